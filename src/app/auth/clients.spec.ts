@@ -1,0 +1,172 @@
+import { TestBed } from '@angular/core/testing';
+import { KeyValueStorage } from '../device/storage';
+import { Events } from '../navigation/events';
+import { Messages } from '../navigation/messages';
+import { AppState } from '../state';
+import { BearerClient } from './bearer-client';
+import { PlainClient } from './token-interceptor';
+import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
+import { adoptUrlSession } from './url-session';
+
+type Respond = (request: ServerRequest) => unknown;
+
+const answer = (body: unknown, headers: Record<string, string> = {}): ServerAnswer => ({
+  body,
+  header: (name) => headers[name] ?? null,
+});
+
+function setUp(respond: Respond) {
+  const sent: ServerRequest[] = [];
+  const toasts: unknown[] = [];
+  const send = async (request: ServerRequest) => {
+    sent.push(request);
+    const reply = await respond(request);
+    if (reply instanceof Error) throw reply;
+    return (reply as ServerAnswer)?.header ? reply : answer(reply);
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Transport, useValue: { send } },
+      { provide: Messages, useValue: { toast: (text: unknown) => toasts.push(text) } },
+    ],
+  });
+  const signOuts: unknown[][] = [];
+  TestBed.inject(Events).subscribe('user:logout', (...payload) => signOuts.push(payload));
+  return { sent, toasts, signOuts, storage: TestBed.inject(KeyValueStorage) };
+}
+
+const get = (url: string): ServerRequest => ({ method: 'GET', url });
+const bearer = (request: ServerRequest) => request.headers?.['Authorization'];
+
+beforeEach(() => localStorage.clear());
+
+describe('BearerClient', () => {
+  const expired = new ServerFailure(401);
+
+  async function withTokens(respond: Respond, refreshToken = 'refresh') {
+    const world = setUp(respond);
+    await world.storage.set('dive4_token', 'old');
+    if (refreshToken) await world.storage.set('dive4_refresh_token', refreshToken);
+    return { ...world, client: TestBed.inject(BearerClient) };
+  }
+
+  it('renews once for two requests that expire together', async () => {
+    let release!: () => void;
+    const both = new Promise<void>((resolve) => (release = resolve));
+    let met = 0;
+    const { client, sent, signOuts, storage } = await withTokens(async (request) => {
+      if (request.url.endsWith('/refreshToken')) {
+        expect(bearer(request)).toBe('Bearer refresh');
+        return { result: '1', token: 'Bearer new', refresh_token: 'Bearer refresh2' };
+      }
+      if (bearer(request) === 'Bearer new') return { rows: [request.url] };
+      if (++met === 2) release();
+      await both;
+      return expired;
+    });
+
+    const answers = await Promise.all([client.send(get('/a')), client.send(get('/b'))]);
+
+    expect(answers.map((each) => each.body)).toEqual([{ rows: ['/a'] }, { rows: ['/b'] }]);
+    expect(sent.filter((request) => request.url.endsWith('/refreshToken'))).toHaveLength(1);
+    expect(await storage.get('dive4_token')).toBe('new');
+    expect(await storage.get('dive4_refresh_token')).toBe('refresh2');
+    expect(signOuts).toEqual([]);
+  });
+
+  const renewals: [string, unknown, string, number][] = [
+    ['refused', { result: 0, message: '登录已在别处注销' }, '登录已在别处注销', 1],
+    ['accepted without a token', { result: 1, token: '' }, 'token已过期，请重新登录！', 1],
+    ['answered 401', expired, 'token已过期，请重新登录！', 1],
+    ['failed', new ServerFailure(500), '服务器没有完成请求（500）', 0],
+  ];
+  it.each(renewals)('a renewal that is %s', async (_name, renewal, message, signOutCount) => {
+    const { client, signOuts, storage } = await withTokens((request) =>
+      request.url.endsWith('/refreshToken') ? renewal : expired,
+    );
+    await expect(client.send(get('/a'))).rejects.toThrow(message);
+    expect(signOuts).toHaveLength(signOutCount);
+    expect(await storage.get('dive4_token')).toBe('old');
+  });
+
+  it('signs out once when the new token is refused to every request', async () => {
+    const { client, signOuts } = await withTokens((request) =>
+      request.url.endsWith('/refreshToken') ? { result: 1, token: 'Bearer new' } : expired,
+    );
+    const both = await Promise.allSettled([client.send(get('/a')), client.send(get('/b'))]);
+    expect(both.map((each) => each.status)).toEqual(['rejected', 'rejected']);
+    expect(signOuts).toHaveLength(1);
+  });
+
+  it('stays signed in without a refresh token', async () => {
+    const { client, signOuts } = await withTokens(() => expired, '');
+    await expect(client.send(get('/a'))).rejects.toThrow('refreshtoken 不存在');
+    expect(signOuts).toEqual([]);
+  });
+});
+
+describe('TokenInterceptor', () => {
+  const challenge = new ServerFailure(401, {
+    client_id: 'erp',
+    redirect_uri: 'https://erp.example/back',
+  });
+
+  it('gets a code for the session, repeats with it and keeps the new token', async () => {
+    localStorage.setItem('passport_session', 's&1');
+    localStorage.setItem('access_token_dive4', 'stale');
+    const { sent } = setUp((request) => {
+      if (request.url.includes('/user/code')) return { code: 'c 1' };
+      return request.url.includes('code=') ? answer({}, { 'X-Refresh-Token': 'fresh' }) : challenge;
+    });
+    await TestBed.inject(PlainClient).send(get('https://erp.example/list?a=1'));
+
+    const [first, code, repeated] = sent;
+    expect(bearer(first)).toBe('Bearer stale');
+    expect(code.body).toBe(
+      'clientId=erp&sessionId=s%261&redirectUrl=http%3A%2F%2Ferp.example%2Fback',
+    );
+    expect(repeated.url).toBe('https://erp.example/list?a=1&code=c%201');
+    expect(repeated.headers).toEqual({ X_OAuth_Code: 'c 1' });
+    expect(localStorage.getItem('access_token_dive4')).toBe('fresh');
+  });
+
+  it('keeps the stored token when the repeated answer brings none', async () => {
+    localStorage.setItem('access_token_dive4', 'kept');
+    setUp((request) => {
+      if (request.url.includes('/user/code')) return { code: 'c' };
+      return request.url.includes('code=') ? {} : challenge;
+    });
+    await TestBed.inject(PlainClient).send(get('https://erp.example/list'));
+    expect(localStorage.getItem('access_token_dive4')).toBe('kept');
+  });
+
+  it.each([
+    ['the host', 'from-host', 1, 0],
+    ['the app', '', 0, 1],
+  ])('tells %s when the session is over', async (_who, urlSession, toastCount, signOutCount) => {
+    const { toasts, signOuts } = setUp((request) =>
+      request.url.includes('/user/code') ? { message: 'over' } : challenge,
+    );
+    AppState.PROP_URL_SESSIONID = urlSession;
+    await expect(TestBed.inject(PlainClient).send(get('https://erp.example/'))).rejects.toThrow();
+    expect([toasts.length, signOuts.length]).toEqual([toastCount, signOutCount]);
+  });
+});
+
+it('a new session in the address ends the old one’s token', () => {
+  const arrive = (session: string) => {
+    history.replaceState(null, '', `?sessionid=${session}`);
+    adoptUrlSession();
+  };
+  arrive('one');
+  localStorage.setItem('access_token_dive4', 'token');
+  arrive('one');
+  expect(localStorage.getItem('access_token_dive4')).toBe('token');
+  arrive('two');
+  expect(localStorage.getItem('access_token_dive4')).toBeNull();
+  expect([AppState.PROP_URL_SESSIONID, localStorage.getItem('passport_session')]).toEqual([
+    'two',
+    'two',
+  ]);
+  history.replaceState(null, '', '?');
+});

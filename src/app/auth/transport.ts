@@ -1,0 +1,89 @@
+import { Injectable } from '@angular/core';
+
+export type Query = Record<string, string | number | boolean | null | undefined>;
+
+export interface ServerRequest {
+  method: 'GET' | 'POST' | 'DELETE';
+  /** Complete address; may already hold a query. */
+  url: string;
+  query?: Query;
+  /** A record travels as JSON, a text or a form as it is. */
+  body?: object | string;
+  headers?: Record<string, string>;
+  /** The server's cookies go with it. */
+  credentials?: boolean;
+}
+
+export interface ServerAnswer {
+  body: unknown;
+  header(name: string): string | null;
+}
+
+/** A request that did not succeed. The message is for the user's eyes; it never holds an address. */
+export class ServerFailure extends Error {
+  constructor(
+    /** 0 when no answer came. */
+    readonly status: number,
+    readonly body?: unknown,
+  ) {
+    super(failureText(status, body));
+  }
+}
+
+const PATIENCE = 60_000;
+
+/** Sends requests to the servers; everything that knows HTTP stands on it. */
+@Injectable({ providedIn: 'root' })
+export class Transport {
+  async send(request: ServerRequest): Promise<ServerAnswer> {
+    const { body } = request;
+    const asItIs = body === undefined || typeof body === 'string' || body instanceof FormData;
+    const headers = { ...request.headers };
+    if (!asItIs) headers['Content-Type'] ??= 'application/json; charset=UTF-8';
+    let status = 0;
+    let text: string;
+    let answer: Response;
+    try {
+      answer = await fetch(addQuery(request.url, request.query), {
+        method: request.method,
+        headers,
+        body: asItIs ? body : JSON.stringify(body),
+        credentials: request.credentials ? 'include' : 'same-origin',
+        // Uploads take as long as the network does.
+        signal: body instanceof FormData ? undefined : AbortSignal.timeout(PATIENCE),
+      });
+      status = answer.status;
+      text = await answer.text();
+    } catch {
+      throw new ServerFailure(0);
+    }
+    const parsed = parse(text);
+    if (!answer.ok) throw new ServerFailure(status, parsed.body);
+    if (!parsed.json && text) throw new ServerFailure(status, text);
+    return { body: parsed.body, header: (name) => answer.headers.get(name) };
+  }
+}
+
+function addQuery(url: string, query: Query = {}) {
+  const pairs = Object.entries(query).map(
+    ([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value ?? '')}`,
+  );
+  if (!pairs.length) return url;
+  return url + (url.includes('?') ? '&' : '?') + pairs.join('&');
+}
+
+function parse(text: string): { json: boolean; body: unknown } {
+  try {
+    return { json: true, body: JSON.parse(text) };
+  } catch {
+    return { json: false, body: text || null };
+  }
+}
+
+function failureText(status: number, body: unknown) {
+  const message = (body as { message?: unknown } | null | undefined)?.message;
+  if (typeof message === 'string' && message) return message;
+  if (status === 0) return '网络连接失败，请检查网络后重试';
+  if (status < 300) return '服务器的回复无法读取';
+  return `服务器没有完成请求（${status}）`;
+}

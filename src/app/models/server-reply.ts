@@ -1,0 +1,35 @@
+/** What both servers answer to most calls; the operation's own fields stand beside these. */
+export interface ServerReply {
+  result?: number | string;
+  /** The server's text, shown when it refused. */
+  message?: string;
+}
+
+/** The server has done what it was asked. */
+export function ok(reply: ServerReply | null | undefined) {
+  return reply?.result === 1 || reply?.result === '1';
+}
+
+export interface PageQuery {
+  /** Offset of the first row wanted. */
+  posStart: number;
+  count: number;
+}
+
+export interface PageReply<Row> {
+  rows?: Row[];
+  totalCount?: number | string;
+}
+
+export interface TokenReply extends ServerReply {
+  /** "Bearer " and the access token. */
+  token?: string;
+  refresh_token?: string;
+  show?: number | string;
+  /** 1: the user wants push messages. */
+  receive?: number | string;
+  username?: string;
+  /** MD5 digest; the WeChat sign-ins give it when the account has one. */
+  password?: string;
+  unionid?: string;
+}

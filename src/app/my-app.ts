@@ -1,0 +1,241 @@
+import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
+import { IonApp } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { adoptUrlSession, forgetHostSignIn } from './auth/url-session';
+import { IconBadge } from './device/badge';
+import { ContentUpdate, NOTHING_TO_UPDATE, UpdateFailure } from './device/content-update';
+import { HostBridge } from './device/host-bridge';
+import { Platform } from './device/platform';
+import { Push } from './device/push';
+import { Screen } from './device/screen';
+import { KeyValueStorage } from './device/storage';
+import { Events } from './navigation/events';
+import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
+import { Messages, readable } from './navigation/messages';
+import { ModalPages } from './navigation/modal-pages';
+import { PageStackOutlet } from './navigation/page-stack';
+import { SessionProvider } from './providers/session/session-provider';
+import { ZudeProvider } from './providers/zude/zude-provider';
+import { AppState } from './state';
+
+const EXIT_PAUSE = 2000;
+
+/** Starts the app in its environment and answers what concerns all of it: resume, back key, end of the sign-in. */
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, PageStackOutlet],
+  template: '<ion-app><page-stack [swipeBack]="false" /></ion-app>',
+})
+export class MyApp implements AfterViewInit {
+  private readonly events = inject(Events);
+  private readonly messages = inject(Messages);
+  private readonly modals = inject(ModalPages);
+  private readonly tabs = inject(MainTabs);
+  private readonly session = inject(SessionProvider);
+  private readonly zude = inject(ZudeProvider);
+  private readonly state = inject(AppState);
+  private readonly storage = inject(KeyValueStorage);
+  private readonly platform = inject(Platform);
+  private readonly screen = inject(Screen);
+  private readonly push = inject(Push);
+  private readonly badge = inject(IconBadge);
+  private readonly update = inject(ContentUpdate);
+  private readonly host = inject(HostBridge);
+  private readonly translate = inject(TranslateService);
+  private readonly outlet = viewChild.required(PageStackOutlet);
+
+  private backButtonPressed = false;
+  /** Number of the next push-alias request. */
+  private sequence = 0;
+
+  constructor() {
+    const language = this.state.get<string>(AppState.PROP_DEFAULT_LANG)!;
+    this.translate.setFallbackLang(language);
+    this.translate.use(language);
+    this.events.replace('user:logout', () => this.signOut());
+  }
+
+  ngAfterViewInit() {
+    void this.initializeApp();
+  }
+
+  private get nav() {
+    return this.outlet().stack;
+  }
+
+  private get native() {
+    return !!this.state.get(AppState.PROP_ISNATIVE);
+  }
+
+  private async initializeApp() {
+    await this.platform.ready();
+    void this.screen.defaultStatusBar();
+    void this.screen.hideSplash();
+    adoptUrlSession();
+    const miniApp = this.zude.getPathName();
+    const unid = new URLSearchParams(location.search).get('unid');
+    if (unid) await this.startInWeChat(unid);
+    else if (miniApp === 'rodeze') await this.startInDivoriv();
+    else if (miniApp === 'direrid') await this.startTickets();
+    else await this.startPhoneApp();
+  }
+
+  private async startInWeChat(unid: string) {
+    AppState.KEY_ENV = 'weChatApp';
+    await this.acceptTerms();
+    try {
+      await this.session.weChatAppSignIn(unid);
+    } catch (failure) {
+      this.session.alertShow(readable(failure));
+      return;
+    }
+    await this.nav.setRoot('WorkflowListPage');
+  }
+
+  private async startInDivoriv() {
+    AppState.KEY_ENV = 'Divoriv';
+    await this.acceptTerms();
+    const clientId = new URLSearchParams(location.search).get('clientid') ?? undefined;
+    if (this.host.present) {
+      this.host.onFocus((focus) => {
+        if ((focus.clientId ?? undefined) !== clientId) return;
+        AppState.JPUSH_MESSAGE = focus.args;
+        void this.nav.setRoot('WorkflowListPage');
+      });
+    }
+    await this.nav.setRoot('WorkflowListPage');
+    if (this.host.present) this.host.fire('subapp.ready', { clientId });
+    this.platform.onResume(() => {
+      if (this.nav.top === 'WorkflowListPage') this.refreshInbox();
+    });
+  }
+
+  private async startTickets() {
+    AppState.KEY_ENV = 'Divoriv_ZUDE';
+    await this.acceptTerms();
+    await this.nav.setRoot('ZudeTicketPage');
+  }
+
+  private async startPhoneApp() {
+    const agreed = (await this.storage.get(AppState.KEY_FIRST_RUN)) === 'agree';
+    if (!agreed) {
+      const answer = await this.modals.open<{ operation: string }>('PrivacyPage', {
+        showDetail: '0',
+      });
+      // Only a tap on the consent counts, not a page that went away.
+      if (answer?.operation !== 'agree') {
+        await this.platform.quit();
+        return;
+      }
+    }
+    await this.acceptTerms();
+    await this.initAppAfterPrivacy();
+  }
+
+  /** The embedded environments' hosts have asked for the consent already. */
+  private async acceptTerms() {
+    await this.session.setUuid();
+    await this.storage.set(AppState.KEY_FIRST_RUN, 'agree');
+  }
+
+  private async initAppAfterPrivacy() {
+    if (this.native) void this.screen.lock('portrait');
+    this.platform.onResume(() => void this.resume());
+    this.platform.onBackKey(() => void this.goBack());
+    const token = await this.storage.get(AppState.KEY_SESSION_TOKEN);
+    await this.nav.setRoot(token ? 'NavPage' : 'LoginPage');
+    if (token) void this.followSignIn();
+  }
+
+  private async resume() {
+    const inbox = this.nav.top === 'NavPage' && this.tabs.selected === WORKFLOW_TAB;
+    if (inbox && this.tabs.stack?.depth === 1) this.refreshInbox();
+    if (this.native) {
+      void this.screen.lock('portrait');
+      void this.followSignIn();
+    }
+    await this.updateContent();
+  }
+
+  private refreshInbox() {
+    this.events.publish('workflow:changeTab', 'refresh', Date.now());
+  }
+
+  /** Push messages go to this device while somebody who wants them is signed in. */
+  private async followSignIn() {
+    if (!this.native) return;
+    if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) {
+      void this.push.deleteAlias({ sequence: this.sequence++ });
+    } else if (Number(await this.storage.get(AppState.KEY_JPUSH_RECEIVE)) === 1) {
+      const alias = await this.storage.text(AppState.KEY_USERNAME);
+      void this.push.setAlias({ sequence: this.sequence++, alias });
+    }
+  }
+
+  private async updateContent() {
+    let step = 'update';
+    try {
+      const content = await this.update.fetch();
+      step = 'install';
+      void this.screen.showSplash();
+      await this.update.install(content);
+    } catch (failure) {
+      const { code, description } = failure as UpdateFailure;
+      if (code === NOTHING_TO_UPDATE) console.log('Nothing to update');
+      else console.log(`Failed to ${step} with error code:${code} ${description}`);
+      if (step === 'install') void this.screen.hideSplash();
+    }
+  }
+
+  /** The device's back key. Alerts stay open: an upgrade may be forced. */
+  private async goBack() {
+    if (this.screen.keyboardOpen) {
+      await this.screen.closeKeyboard();
+    } else if (this.modals.top) {
+      if (this.modals.top !== 'PrivacyPage') await this.modals.closeTop();
+    } else if (!this.messages.loading && this.nav.top) {
+      const stack = this.nav.top === 'NavPage' ? this.tabs.stack : this.nav;
+      if (stack && stack.depth > 1) await stack.pop();
+      else this.showExit();
+    }
+  }
+
+  private showExit() {
+    if (this.backButtonPressed) {
+      void this.platform.quit();
+      return;
+    }
+    void this.messages.toast('再按一次退出应用.....', EXIT_PAUSE);
+    this.backButtonPressed = true;
+    setTimeout(() => (this.backButtonPressed = false), EXIT_PAUSE);
+  }
+
+  private signOut() {
+    const keys = [
+      AppState.KEY_SESSION_TOKEN,
+      AppState.KEY_SESSION_REFRESH_TOKEN,
+      AppState.KEY_MY_TOKEN_SHOW,
+      AppState.KEY_USERNAME,
+      AppState.KEY_PASSWORD,
+    ];
+    for (const key of keys) void this.storage.remove(key);
+    forgetHostSignIn();
+    AppState.APP_BADGE = 0;
+    AppState.PENDING_LIST = [];
+    this.setBadge();
+    if (this.native) void this.push.deleteAlias({ sequence: this.sequence++ });
+    void this.modals.closeAll();
+    const embedded = AppState.KEY_ENV === 'Divoriv' || AppState.KEY_ENV === 'Divoriv_ZUDE';
+    void this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
+  }
+
+  private setBadge() {
+    const count = AppState.APP_BADGE;
+    if (this.state.get(AppState.PROP_ISIOS)) {
+      void this.push.setBadge(count);
+      void this.push.setIconBadge(count);
+    } else {
+      void this.badge.set(count);
+    }
+  }
+}

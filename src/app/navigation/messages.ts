@@ -1,0 +1,107 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  ActionSheetController,
+  AlertButton,
+  AlertController,
+  AlertInput,
+  LoadingController,
+  ToastController,
+} from '@ionic/angular';
+
+export interface AlertText {
+  title?: string;
+  subTitle?: string;
+  message?: string;
+}
+
+export interface AlertChoices {
+  buttons?: (string | AlertButton)[];
+  inputs?: AlertInput[];
+  /** False: a tap beside the alert leaves it open. */
+  closable?: boolean;
+}
+
+export type ToastPlace = 'top' | 'middle' | 'bottom';
+
+/** Toasts, alerts and loading indicators. All show plain text. */
+@Injectable({ providedIn: 'root' })
+export class Messages {
+  private readonly toasts = inject(ToastController);
+  private readonly alerts = inject(AlertController);
+  private readonly loadings = inject(LoadingController);
+  private readonly sheets = inject(ActionSheetController);
+  private loadingCount = 0;
+
+  async toast(message: unknown, duration = 1500, position: ToastPlace = 'middle') {
+    const toast = await this.toasts.create({ message: readable(message), duration, position });
+    await toast.present();
+  }
+
+  /** With no buttons given there is one, "确定", that only closes the alert. */
+  async alert({ title, subTitle, message }: AlertText, choices: AlertChoices = {}) {
+    const alert = await this.alerts.create({
+      header: lines(title),
+      subHeader: lines(subTitle),
+      message: lines(message),
+      buttons: choices.buttons ?? ['确定'],
+      inputs: choices.inputs ?? [],
+      backdropDismiss: choices.closable ?? true,
+    });
+    await alert.present();
+    return alert;
+  }
+
+  async choose(buttons: { text: string; choose?: () => void }[]) {
+    const sheet = await this.sheets.create({
+      buttons: buttons.map(({ text, choose }) => ({
+        text,
+        handler: choose,
+        role: choose ? undefined : 'cancel',
+      })),
+    });
+    await sheet.present();
+  }
+
+  /** A loading indicator is on the screen. */
+  get loading() {
+    return this.loadingCount > 0;
+  }
+
+  /** Shows an indicator until the work has ended, well or not. */
+  async during<T>(work: Promise<T>, message = '', showBackdrop = true): Promise<T> {
+    const done = await this.showLoading(message, showBackdrop);
+    return work.finally(done);
+  }
+
+  /** Gives back what closes the indicator. */
+  async showLoading(message = '', showBackdrop = true) {
+    this.loadingCount++;
+    const loading = await this.loadings.create({ message, showBackdrop });
+    await loading.present();
+    let closed = false;
+    return () => {
+      if (closed) return;
+      closed = true;
+      this.loadingCount--;
+      void loading.dismiss();
+    };
+  }
+
+  /** A page's code could not be fetched. */
+  pageFailed(failure: unknown) {
+    console.error('page', failure);
+    void this.toast('页面加载失败，请检查网络后重试', 2000);
+  }
+}
+
+/** Servers and callers part lines with "<br>"; any other markup shows as it is written. */
+function lines(text: string | undefined) {
+  return text === undefined ? undefined : String(text).replace(/<br\s*\/?>/gi, '\n');
+}
+
+/** What a user can read of a failure: its message, or the text itself. */
+export function readable(failure: unknown): string {
+  if (typeof failure === 'string') return failure;
+  const message = (failure as { message?: unknown } | null | undefined)?.message;
+  return typeof message === 'string' && message ? message : '系统错误';
+}

@@ -1,0 +1,70 @@
+import { AfterViewInit, Component, inject, viewChildren } from '@angular/core';
+import { IonIcon, IonLabel, IonTabBar, IonTabButton } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { home, list, newspaper, personCircle } from 'ionicons/icons';
+import { Events } from '../../navigation/events';
+import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from '../../navigation/main-tabs';
+import { PageStackOutlet } from '../../navigation/page-stack';
+
+addIcons({ home, list, newspaper, 'person-circle': personCircle });
+
+/** The main screen: four tabs, each with pages of its own above it. */
+@Component({
+  selector: 'page-nav',
+  imports: [IonIcon, IonLabel, IonTabBar, IonTabButton, PageStackOutlet],
+  templateUrl: './nav.html',
+  styleUrl: './nav.scss',
+})
+export class NavPage implements AfterViewInit {
+  private readonly events = inject(Events);
+  readonly tabs = inject(MainTabs);
+  private readonly outlets = viewChildren(PageStackOutlet);
+
+  readonly pages = [
+    { title: '首页', component: 'HomePage', icon: 'home' },
+    { title: '流程管理', component: 'WorkflowListPage', icon: 'list' },
+    { title: '工单', component: 'ZudeTicketPage', icon: 'newspaper' },
+    { title: '我的', component: 'ProfilePage', icon: 'person-circle' },
+  ];
+
+  constructor() {
+    this.tabs.selected = WORKFLOW_TAB;
+    this.events.replace('nav:changeTab', (tab: number | string) => this.changeTab(Number(tab)));
+  }
+
+  ngAfterViewInit() {
+    this.show(WORKFLOW_TAB);
+  }
+
+  select(index: number) {
+    if (index === this.tabs.selected) return;
+    const left = this.tabs.stack;
+    this.tabs.selected = index;
+    const known = this.show(index);
+    // The inbox must hear which of its lists to show before it learns that it is shown.
+    queueMicrotask(() => {
+      left?.turn(false);
+      if (known) this.tabs.stack?.turn(true);
+    });
+  }
+
+  private changeTab(tab: number) {
+    if (tab === WORKFLOW_TAB) {
+      this.select(WORKFLOW_TAB);
+      this.events.publish('workflow:changeTab', '', Date.now());
+    } else if (tab === TICKET_TAB) {
+      // A page that shows already must look for its waiting message all the same.
+      if (this.tabs.selected === TICKET_TAB) this.tabs.stack?.turn(true);
+      else this.select(TICKET_TAB);
+    }
+  }
+
+  /** A tab's first page is made when it is first selected. */
+  private show(index: number) {
+    const { stack } = this.outlets()[index];
+    this.tabs.stack = stack;
+    if (stack.depth) return true;
+    void stack.setRoot(this.pages[index].component);
+    return false;
+  }
+}

@@ -1,0 +1,215 @@
+import { Component, OnDestroy, inject } from '@angular/core';
+import {
+  IonInfiniteScroll,
+  IonInfiniteScrollContent,
+  IonRefresher,
+  IonRefresherContent,
+  IonSearchbar,
+  IonSegment,
+  IonSegmentButton,
+} from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { add, locationOutline, personOutline } from 'ionicons/icons';
+import { IconBadge } from '../../device/badge';
+import { QuorinBadge } from '../../device/quorin-badge';
+import { PagedList, ScrollEvent } from '../../lists/paged-list';
+import {
+  WorkflowInList,
+  WorkflowMenuEntry,
+  WorkflowNavParams,
+  WorkflowStatus,
+} from '../../models/workflow';
+import { Events } from '../../navigation/events';
+import { TICKET_TAB } from '../../navigation/main-tabs';
+import { Messages, readable } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { getNonCustomPage20181012 } from '../../providers/workflow/routing-tables';
+import { NO_ERP_ACCOUNT, WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+
+addIcons({ add, 'location-outline': locationOutline, 'person-outline': personOutline });
+
+const PAGE_SIZE = 20;
+
+interface InboxTab {
+  status: WorkflowStatus;
+  label: string;
+  /** The server's number of this list. */
+  key: number;
+  list: PagedList<WorkflowInList>;
+}
+
+/** The approval inbox: what waits for the user, what they have handled and what has ended. */
+@Component({
+  selector: 'page-workflow-list',
+  imports: [
+    PAGE_PARTS,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    IonRefresher,
+    IonRefresherContent,
+    IonSearchbar,
+    IonSegment,
+    IonSegmentButton,
+  ],
+  templateUrl: './workflow-list.html',
+  styleUrl: './workflow-list.scss',
+})
+export class WorkflowListPage implements OnDestroy {
+  private readonly stack = inject(PageStack);
+  private readonly erp = inject(WorkflowProvider);
+  private readonly events = inject(Events);
+  private readonly messages = inject(Messages);
+  private readonly state = inject(AppState);
+  private readonly iconBadge = inject(IconBadge);
+  private readonly hostBadge = inject(QuorinBadge);
+
+  readonly inDivoriv = AppState.KEY_ENV === 'Divoriv';
+  readonly workflowsOptions: InboxTab[] = [
+    this.tab('pending', '待处理', 1),
+    this.tab('finished', '已处理', 2),
+    this.tab('closed', '已关闭', 3),
+  ];
+  curStatus: WorkflowStatus = 'pending';
+  /** Until the first load of the pending list has ended, well or not. */
+  firstLoad = true;
+
+  private readonly stopListening = this.events.replace('workflow:changeTab', (tab: string) =>
+    this.changeTab(tab),
+  );
+
+  constructor() {
+    void this.messages
+      .during(this.load(this.current), '', false)
+      .finally(() => (this.firstLoad = false));
+  }
+
+  ngOnDestroy() {
+    this.stopListening();
+  }
+
+  ionViewWillEnter() {
+    if (AppState.JPUSH_MESSAGE) this.openWaitingMessage();
+    else if (!this.firstLoad) void this.load(this.current);
+  }
+
+  get current() {
+    return this.workflowsOptions.find((tab) => tab.status === this.curStatus)!;
+  }
+
+  segmentChanged(status: WorkflowStatus) {
+    if (status === this.curStatus) return;
+    this.curStatus = status;
+    const loaded = this.load(this.current);
+    if (!this.current.list.touched) void this.messages.during(loaded, '', false);
+  }
+
+  /** Pulled down, or a search sent from the keyboard. */
+  doRefresh(event?: ScrollEvent) {
+    (document.activeElement as HTMLElement | null)?.blur();
+    return this.load(this.current, event);
+  }
+
+  async doInfinite(event: ScrollEvent) {
+    const tab = this.current;
+    if (await tab.list.next(event)) await this.settleTotal(tab);
+  }
+
+  navWorkflow(flow: WorkflowInList) {
+    const page = getNonCustomPage20181012(flow.key, flow.w_flow_definite_id);
+    const { id, taskid, title, key, name, url } = flow;
+    if (page) {
+      return this.open(page, { id, title, taskid, url, status: this.curStatus });
+    }
+    const status = (url ?? '').indexOf('?') > 0 ? `&status=${this.curStatus}` : '';
+    return this.open('WorkflowCommonPage', { key, name, url: url + status, id, taskid });
+  }
+
+  doCreateFlow() {
+    if (this.inDivoriv && !localStorage.getItem(AppState.KEY_HOST_TOKEN)) return;
+    void this.stack.push('WorkflowMenuPage', {
+      callback: async (flow: WorkflowMenuEntry) => this.newWorkflow(flow),
+      callback2: async (flow: WorkflowMenuEntry, page: string) =>
+        this.newconCustomWorkflow(flow, page),
+    });
+  }
+
+  private newWorkflow(flow: WorkflowMenuEntry) {
+    const { definite_KEY: key, definite_NAME: name, url, id, taskid } = flow;
+    void this.open('WorkflowCommonPage', { key, name, url, id, taskid });
+  }
+
+  private newconCustomWorkflow(flow: WorkflowMenuEntry, page: string) {
+    void this.open(page, { id: '', title: flow.definite_NAME, taskid: '0', status: 'new' });
+  }
+
+  private open(page: string, inputs: Omit<WorkflowNavParams, 'callback'>) {
+    const callback = async () => void this.load(this.current);
+    return this.stack.push(page, { ...inputs, callback });
+  }
+
+  private changeTab(tab: string) {
+    if (tab === '') this.curStatus = 'pending';
+    else if (AppState.JPUSH_MESSAGE) return;
+    if (AppState.JPUSH_MESSAGE) this.openWaitingMessage();
+    else void this.messages.during(this.load(this.current), '', false);
+  }
+
+  /** A ticket's message stays for the ticket tab. */
+  private openWaitingMessage() {
+    let flow: WorkflowInList & { msg_type?: string };
+    try {
+      const message = JSON.parse(AppState.JPUSH_MESSAGE);
+      const nested = !this.inDivoriv && this.state.get(AppState.PROP_ISANDROID);
+      flow = (nested ? message.extras : message) ?? {};
+    } catch {
+      flow = {} as WorkflowInList;
+    }
+    if (!this.inDivoriv && flow.msg_type === 'zude') {
+      this.events.publish('nav:changeTab', String(TICKET_TAB), Date.now());
+      return;
+    }
+    AppState.JPUSH_MESSAGE = '';
+    if (flow.id) void this.navWorkflow(flow);
+  }
+
+  private tab(status: WorkflowStatus, label: string, key: number): InboxTab {
+    const list = new PagedList<WorkflowInList>(
+      PAGE_SIZE,
+      (query, title) => this.erp.getWorkflowList({ ...query, title, key, getCount: 0 }),
+      '',
+      (failure) => this.showFailure(failure),
+    );
+    return { status, label, key, list };
+  }
+
+  private async load(tab: InboxTab, event?: ScrollEvent) {
+    if (await tab.list.reload(event)) void this.settleTotal(tab);
+  }
+
+  /** A first total may be rough; while it promises more rows the server is asked to count them. */
+  private async settleTotal({ key, list }: InboxTab) {
+    const { rows, filter: title } = list;
+    if (list.more) {
+      const query = { posStart: 0, count: PAGE_SIZE, title, key, getCount: 1 as const };
+      const reply = await this.erp.getWorkflowList(query).catch(() => undefined);
+      if (!reply || list.rows !== rows) return;
+      list.totalCount = Number(reply.totalCount);
+    }
+    if (key === 1) this.showBadge(list);
+  }
+
+  private showBadge({ totalCount, rows }: PagedList<WorkflowInList>) {
+    AppState.APP_BADGE = totalCount;
+    AppState.PENDING_LIST = rows;
+    if (this.inDivoriv) this.hostBadge.setBadge(totalCount);
+    else void this.iconBadge.set(totalCount);
+  }
+
+  private showFailure(failure: unknown) {
+    const text = readable(failure);
+    if (!this.inDivoriv) void this.messages.toast(text, 2000);
+    else if (text === NO_ERP_ACCOUNT) this.erp.alertShow(text);
+  }
+}

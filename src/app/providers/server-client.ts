@@ -1,0 +1,58 @@
+import { inject } from '@angular/core';
+import { BearerClient } from '../auth/bearer-client';
+import { PlainClient } from '../auth/token-interceptor';
+import { Query, ServerRequest } from '../auth/transport';
+import { Messages } from '../navigation/messages';
+import { PageStack } from '../navigation/page-stack';
+import { AppState, Environment } from '../state';
+
+/** The client of one business server. Replies resolve whatever their `result`; failures are `Error`s. */
+export abstract class ServerClient {
+  private readonly bearer = inject(BearerClient);
+  private readonly plain = inject(PlainClient);
+  protected readonly state = inject(AppState);
+  protected readonly messages = inject(Messages);
+
+  /** The `AppState` property that holds the server's base. */
+  protected abstract readonly base: string;
+  /** The environment in which the host app signs this client's requests. */
+  protected abstract readonly hostEnvironment: Environment;
+
+  getCommonUrlInfo<Reply>(path: string, query?: Query) {
+    return this.send<Reply>({ method: 'GET', url: this.address(path), query });
+  }
+
+  /** A record is sent as JSON, a text as it is. */
+  postCommonUrlInfo<Reply>(path: string, body: object | string = '') {
+    return this.send<Reply>({ method: 'POST', url: this.address(path), body });
+  }
+
+  deleteCommonUrlInfo<Reply>(path: string, query?: Query) {
+    return this.send<Reply>({ method: 'DELETE', url: this.address(path), query });
+  }
+
+  toastShow(message: string) {
+    void this.messages.toast(message);
+  }
+
+  alertShow(title: string, subTitle = '') {
+    void this.messages.alert({ title, subTitle });
+  }
+
+  /** Back to the lowest page of that name, or one page when there is none. */
+  popToPage(stack: PageStack, pageName: string) {
+    return stack.popTo(pageName);
+  }
+
+  protected address(path: string) {
+    return this.state.get<string>(this.base) + path;
+  }
+
+  private async send<Reply>(request: ServerRequest) {
+    const host = AppState.KEY_ENV === this.hostEnvironment;
+    const answer = host
+      ? await this.plain.send({ ...request, headers: { ENV: 'Divoriv' } })
+      : await this.bearer.send(request);
+    return answer.body as Reply;
+  }
+}

@@ -1,0 +1,22 @@
+import { Observable, map, timer } from 'rxjs';
+import { sha256_digest } from './digests';
+
+/** A code at once, then one every `interval` seconds, until nobody listens. */
+export function generateToken(seed: string, interval: number): Observable<string> {
+  return timer(0, interval * 1000).pipe(map(() => codeAt(seed, new Date())));
+}
+
+/** The six digits of a seed in the minute of that time; the server computes the same. */
+export function codeAt(seed: string, time: Date) {
+  const digest = sha256_digest(seed + getDataFormat(time));
+  const digits = (half: string) => half.replace(/\D/g, '');
+  const first = digits(digest.slice(0, 32)).slice(0, 3);
+  return (first + digits(digest.slice(32))).slice(0, 6).padEnd(6, '0');
+}
+
+/** Local time to the minute: 2022-03-05 08:07. */
+export function getDataFormat(date: Date) {
+  const two = (part: number) => String(part).padStart(2, '0');
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
+  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}`;
+}

@@ -1,0 +1,238 @@
+import { Injectable, inject } from '@angular/core';
+import { withoutScheme } from '../../auth/bearer-client';
+import { InterceptorSkipHeader, PlainClient } from '../../auth/token-interceptor';
+import { Query } from '../../auth/transport';
+import { DeviceInfo } from '../../device/device-info';
+import { Push } from '../../device/push';
+import { KeyValueStorage } from '../../device/storage';
+import { ServerReply, TokenReply, ok } from '../../models/server-reply';
+import { Messages } from '../../navigation/messages';
+import { AppState } from '../../state';
+import { WorkflowProvider } from '../workflow/workflow-provider';
+import { md5 } from './digests';
+
+const API_SIGNIN = '/api/v1/user/login/mobile';
+const API_SIGNIN2 = '/api/v1/user/login/mobile2';
+const API_WECHAT_SIGNIN = '/api/v1/user/weixinLogin';
+const API_WECHAT_SIGNIN2 = '/api/v1/user/weixinLogin2';
+const API_WECHAT_APP_SIGNIN = '/api/v1/user/xcxweixinLogin';
+const API_SIGNUP = '/api/v1/user/register';
+const API_SMS_TOKEN = '/api/v1/user/identifyingCode';
+const API_GET_ORG = '/api/v1/user/getOrg';
+const API_RESET_PASSWORD = '/api/v1/user/resetPassword';
+const API_PASSPORT2_LOGIN = '/auth/api/v2/user/login';
+const API_REFRESH_KEY = '/api/v1/system/refreshKey';
+
+const PASSWORD_RULE = /^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{6,50}$/;
+export const PASSWORD_RULE_TEXT = '密码长度必须大于6位，必须含字母、数字！';
+
+export interface Organisation {
+  ad_org_id: number | string;
+  name: string;
+}
+
+export interface Credentials {
+  username: string;
+  /** As typed. */
+  password: string;
+}
+
+/** The answer to a code request: for whom it was sent and the code's MD5 digest. */
+export interface SmsCode {
+  name: string;
+  key: string;
+}
+
+/** A refused sign-in; the reply may hold more than the user should see, so only its message is kept. */
+class SignInRefused extends Error {
+  constructor(reply: ServerReply | null) {
+    super(reply?.message || '登录失败');
+  }
+}
+
+/** The account service: signs in and leaves what the app then works with in the device's storage. */
+@Injectable({ providedIn: 'root' })
+export class SessionProvider {
+  private readonly client = inject(PlainClient);
+  private readonly erp = inject(WorkflowProvider);
+  private readonly state = inject(AppState);
+  private readonly storage = inject(KeyValueStorage);
+  private readonly device = inject(DeviceInfo);
+  private readonly push = inject(Push);
+  private readonly messages = inject(Messages);
+
+  /** The device id; unset until the privacy terms are accepted. */
+  uuid?: string;
+  /** Number of the next push-alias request. */
+  private sequence = 0;
+
+  constructor() {
+    void this.storage.get(AppState.KEY_FIRST_RUN).then((firstRun) => {
+      if (firstRun === 'agree') return this.setUuid();
+      return undefined;
+    });
+  }
+
+  async setUuid() {
+    try {
+      this.uuid = await this.device.id();
+    } catch (failure) {
+      console.warn('device id', failure);
+    }
+  }
+
+  /** Result 2: this device is not the user's, an SMS code must follow. */
+  async signIn(user: Credentials & { org: number | string }, secondCall = false) {
+    const reply = await this.post<TokenReply>(secondCall ? API_SIGNIN2 : API_SIGNIN, {
+      name: user.username,
+      phone_password: user.password,
+      ad_org_id: user.org,
+      ad_client_id: this.state.get(AppState.PROP_CLIENT_ID),
+      imei: this.uuid,
+    });
+    if (ok(reply)) await this.keepSignIn(reply, md5(user.password), !secondCall);
+    else if (Number(reply?.result) !== 2) throw new SignInRefused(reply);
+    return reply;
+  }
+
+  /**
+   * Takes the WeChat client's code, on the second call the union id.
+   * Result 2: this device is not the user's; 3: the WeChat account has no user yet.
+   */
+  async weChatSignIn(code: string, secondCall = false, regist = false) {
+    const reply = await this.post<TokenReply>(
+      secondCall ? API_WECHAT_SIGNIN2 : API_WECHAT_SIGNIN,
+      secondCall ? { imei: this.uuid, unionid: code } : { imei: this.uuid, code },
+    );
+    if (ok(reply)) await this.keepSignIn(reply, reply.password ?? '', !secondCall || regist);
+    else if (![2, 3].includes(Number(reply?.result))) throw new SignInRefused(reply);
+    return reply;
+  }
+
+  /** Signs in the user of the WeChat mini-program that shows this page. */
+  async weChatAppSignIn(unid: string) {
+    const reply = await this.post<TokenReply>(API_WECHAT_APP_SIGNIN, '', { unid });
+    if (!ok(reply)) throw new SignInRefused(reply);
+    await this.keepSignIn({ ...reply, username: undefined }, reply.password ?? '', false);
+    return reply;
+  }
+
+  /** Single sign-on; the password is its MD5 digest. */
+  async oauth2Login(username: string, password: string) {
+    const answer = await this.client.send({
+      method: 'POST',
+      url: this.state.get<string>(AppState.PROP_PASSPORT_URL) + API_PASSPORT2_LOGIN,
+      headers: {
+        [InterceptorSkipHeader]: '',
+        'Content-Type': 'application/x-www-form-urlencoded',
+      },
+      body: new URLSearchParams({ username, password }).toString(),
+      credentials: true,
+    });
+    const reply = answer.body as { sessionId?: string } | null;
+    if (!reply?.sessionId) throw new Error('用户名/密码错误');
+    localStorage.setItem(AppState.KEY_HOST_SESSION, reply.sessionId);
+    return reply;
+  }
+
+  async signUp({ username, password }: Credentials) {
+    const reply = await this.post<ServerReply & { key?: string }>(API_SIGNUP, {
+      name: username,
+      phone_password: password,
+      imei: this.uuid,
+    });
+    if (!reply?.result) throw new Error(reply?.message || '注册失败');
+    await this.storage.set(AppState.KEY_SESSION_SEED, reply.key ?? '');
+    return reply;
+  }
+
+  /** Has the server text a code to the user's phone. */
+  async sendSMS(name: string): Promise<SmsCode> {
+    const reply = await this.post<ServerReply & { key?: string }>(API_SMS_TOKEN, { name });
+    if (!reply?.result) throw new Error(reply?.message || '短信发送失败');
+    return { name, key: reply.key ?? '' };
+  }
+
+  resetPassword({ username, password }: Credentials) {
+    return this.post<ServerReply>(API_RESET_PASSWORD, { name: username, phone_password: password });
+  }
+
+  /** Nothing when the look-up failed. */
+  async getOrg(username: string): Promise<Organisation[] | undefined> {
+    const clientId = this.state.get<number>(AppState.PROP_CLIENT_ID);
+    try {
+      const url = this.state.get<string>(AppState.PROP_SERVER_URL) + API_GET_ORG;
+      const answer = await this.client.send({
+        method: 'GET',
+        url,
+        query: { username, clientId },
+      });
+      return answer.body as Organisation[];
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** Six to fifty letters and digits, at least one of each; otherwise says so. */
+  checkPassword(password: string) {
+    const fits = fitsPasswordRule(password);
+    if (!fits) this.toastShow(PASSWORD_RULE_TEXT);
+    return fits;
+  }
+
+  /** Gets a new seed for the dynamic password. Nobody waits for it; the old seed stays when it fails. */
+  async refreshKey() {
+    try {
+      const reply = await this.erp.postCommonUrlInfo<ServerReply & { key?: string }>(
+        API_REFRESH_KEY,
+      );
+      if (ok(reply)) await this.storage.set(AppState.KEY_SESSION_SEED, reply.key ?? '');
+      else this.erp.alertShow(reply.message ?? '');
+    } catch (failure) {
+      console.warn('refreshKey', failure);
+    }
+  }
+
+  toastShow(message: string) {
+    void this.messages.toast(message);
+  }
+
+  alertShow(title: string, subTitle = '') {
+    void this.messages.alert({ title, subTitle });
+  }
+
+  private async keepSignIn(reply: TokenReply, digest: string, bound: boolean) {
+    if (reply.token) {
+      await this.storage.set(AppState.KEY_SESSION_TOKEN, withoutScheme(reply.token));
+      if (bound) void this.refreshKey();
+      await this.storage.set(AppState.KEY_PASSWORD, digest);
+      await this.storage.set(AppState.KEY_BIND_DEV, bound ? 1 : 0);
+    }
+    const kept: [string, number | string | undefined][] = [
+      [
+        AppState.KEY_SESSION_REFRESH_TOKEN,
+        reply.refresh_token && withoutScheme(reply.refresh_token),
+      ],
+      [AppState.KEY_MY_TOKEN_SHOW, reply.show],
+      [AppState.KEY_JPUSH_RECEIVE, reply.receive],
+      [AppState.KEY_USERNAME, reply.username],
+    ];
+    for (const [key, value] of kept) {
+      if (value !== undefined && value !== null && value !== '') await this.storage.set(key, value);
+    }
+    const wantsPush = this.state.get(AppState.PROP_ISNATIVE) && Number(reply.receive) === 1;
+    if (reply.username && wantsPush) {
+      void this.push.setAlias({ sequence: this.sequence++, alias: reply.username });
+    }
+  }
+
+  private async post<Reply>(path: string, body: object | string, query?: Query) {
+    const url = this.state.get<string>(AppState.PROP_SERVER_URL) + path;
+    const answer = await this.client.send({ method: 'POST', url, body, query });
+    return answer.body as Reply;
+  }
+}
+
+export function fitsPasswordRule(password: string) {
+  return PASSWORD_RULE.test(password);
+}

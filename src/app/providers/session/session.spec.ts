@@ -1,0 +1,24 @@
+import { codeAt, getDataFormat } from './dynamic-password';
+import { fitsPasswordRule } from './session-provider';
+
+const passwords: [string, boolean][] = [
+  ['abc123', true],
+  [`${'a'.repeat(49)}1`, true],
+  [`${'a'.repeat(50)}1`, false],
+  ['ab123', false],
+  ['abcdef', false],
+  ['123456', false],
+  ['abc 123', false],
+  ['abc_123', false],
+  ['密码abc123', false],
+];
+it.each(passwords)('the password rule on "%s"', (password, fits) => {
+  expect(fitsPasswordRule(password)).toBe(fits);
+});
+
+it('makes six digits of the seed and the minute', () => {
+  const time = new Date(2022, 2, 5, 8, 7, 59);
+  expect(getDataFormat(time)).toBe('2022-03-05 08:07');
+  // sha256("seed2022-03-05 08:07") = ace2d06da7… 637483adf2…
+  expect(codeAt('seed', time)).toBe('206637');
+});

@@ -1,0 +1,234 @@
+import { Injectable } from '@angular/core';
+import { Query } from '../../auth/transport';
+import { adoptUrlSession } from '../../auth/url-session';
+import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
+import {
+  WorkFlowField,
+  WorkflowInList,
+  WorkflowMenuGroup,
+  WorkflowMeta,
+  WorkflowNext,
+} from '../../models/workflow';
+import { PageStack } from '../../navigation/page-stack';
+import { AppState } from '../../state';
+import { ServerClient } from '../server-client';
+import { FlowAction, WORKFLOW_OPTIONS, actionUrl, non_custom_pageMap } from './routing-tables';
+
+const API_WORKFLOW_LIST = '/api/v1/workflow/pending/list';
+const API_WORKFLOW_NEXT = '/api/v1/workflow/custom/submit';
+const API_WORKFLOW_SAVE = '/api/v1/workflow/custom/save';
+const API_WORKFLOW_CLASSIFY = '/api/v1/workflow/list';
+const API_TOUR_PRE = '/api/v1/workflow/tour';
+const API_LABOR_PER = '/api/v1/workflow/leaveoffice';
+const API_EMPLOY_PER = '/api/v1/workflow/employee';
+const API_PROJECT = '/api/v1/workflow/contract';
+const API_DEPTPAY = '/api/v1/workflow/deptpay';
+const API_OUTLAY_LOCATIONCODE = '/api/v1/workflow/outlay/projectInfo';
+const API_OUTLAY_FUNNEL = '/api/v1/activity/workflow/opportunityInfo';
+
+export const NO_ERP_ACCOUNT = 'erp中不存在对应的用户';
+
+export interface WorkflowListQuery extends PageQuery {
+  title: string;
+  /** The inbox tab: 1 pending, 2 finished, 3 closed. */
+  key: number;
+  /** 1 asks for the exact total. */
+  getCount: 0 | 1;
+}
+
+type Id = number | string | null | undefined;
+
+/** The client of the ERP server, with the queries of the approval flows. */
+@Injectable({ providedIn: 'root' })
+export class WorkflowProvider extends ServerClient {
+  protected readonly base = AppState.PROP_SERVER_URL;
+  protected readonly hostEnvironment = 'Divoriv';
+
+  readonly ACTION_APPROVE = 1;
+  readonly ACTION_BACK = 4;
+  readonly ACTION_FORWARD = 5;
+
+  alertShow2(title: string, message: string) {
+    void this.messages.alert({ title, message });
+  }
+
+  gotoRoot(stack: PageStack) {
+    return this.popToPage(stack, 'WorkflowListPage');
+  }
+
+  /** Local time, every field padded: 2022-03-06 21:05:03. */
+  getNowFormatDate() {
+    const now = new Date();
+    const two = (part: number) => String(part).padStart(2, '0');
+    const date = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())].join('-');
+    return `${date} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+  }
+
+  /** Fails with the message `NO_ERP_ACCOUNT` when the host's user is unknown to the ERP. */
+  getWorkflowList({ posStart, count, title, key, getCount }: WorkflowListQuery) {
+    adoptUrlSession();
+    const query = { posStart, count, title, status: key, getCount };
+    return this.getCommonUrlInfo<PageReply<WorkflowInList>>(API_WORKFLOW_LIST, query);
+  }
+
+  /** The path is an inbox row's `url`, which may carry its own query. */
+  getWorkflowDetail(path: string) {
+    return this.getCommonUrlInfo<WorkflowMeta>(`/${path}`);
+  }
+
+  activeWorkflows() {
+    return this.getCommonUrlInfo<WorkflowMenuGroup[]>(API_WORKFLOW_CLASSIFY);
+  }
+
+  getDialogData<Row>(dialogUrl: string, { posStart, count, where }: PageQuery & { where: string }) {
+    const query = { posStart, count, where };
+    return this.getCommonUrlInfo<ServerReply & PageReply<Row>>(`/${dialogUrl}`, query);
+  }
+
+  async doNextWorkFlow(flow: {
+    meta: WorkflowMeta;
+    action: FlowAction | number;
+    reviewResult?: string;
+  }): Promise<ServerReply> {
+    const { meta, action, reviewResult } = flow;
+    const { w_flow_definite_id } = meta.instance;
+    const plain = WORKFLOW_OPTIONS.find(
+      (row) => row.definite_id !== undefined && row.definite_id === w_flow_definite_id,
+    );
+    if (plain) {
+      // Only the copy that is sent takes the opinion, or the next submit would repeat it.
+      const record = reviewResult ? { ...meta, reviewresult: reviewResult } : meta;
+      return this.doNextUncustomizedWorkFlow(plain.definite_id!, action as FlowAction, record);
+    }
+    const path = action === 'save' ? API_WORKFLOW_SAVE : API_WORKFLOW_NEXT;
+    return this.postCommonUrlInfo(path, this.convertMeta(meta, action, reviewResult));
+  }
+
+  /** For the two custom flows that are saved as a plain record. */
+  async doNextUncustomizedWorkFlow(
+    definite_id: number,
+    action: FlowAction,
+    meta: WorkflowMeta,
+  ): Promise<ServerReply> {
+    const url = actionUrl(WORKFLOW_OPTIONS, definite_id, action);
+    const opers: Partial<Record<FlowAction, number>> = {
+      submit: this.ACTION_APPROVE,
+      back: this.ACTION_BACK,
+    };
+    return this.postCommonUrlInfo(url, { ...meta, action: undefined, oper: opers[action] });
+  }
+
+  convertMeta(meta: WorkflowMeta, action: string | number, reviewResult?: string): WorkflowNext {
+    const values = (fields: WorkFlowField[] = []) =>
+      fields.filter((field) => field.sql).map(({ sql, value }) => ({ key: sql!, value }));
+    return {
+      oper: action,
+      reviewresult: reviewResult || undefined,
+      instance: { ...meta.instance },
+      data: meta.forms && { id: meta.forms.id, data: values(meta.forms.forms) },
+      subData: meta.subList?.map((sub) => ({ id: sub.id, data: sub.forms.map(values) })),
+    };
+  }
+
+  async submitWorkFlowCommon(definite_id: number, action: FlowAction, form: object) {
+    const url = actionUrl(non_custom_pageMap, definite_id, action);
+    return this.postCommonUrlInfo<ServerReply>(url, form);
+  }
+
+  getDeptOrgs<Row>() {
+    return this.getCommonUrlInfo<Row[]>(`${API_DEPTPAY}/horginfo`);
+  }
+
+  getDeptPayWays<Row>() {
+    return this.getCommonUrlInfo<Row[]>(`${API_DEPTPAY}/payway`);
+  }
+
+  getDeptPayTypes<Row>() {
+    return this.getCommonUrlInfo<Row[]>(`${API_DEPTPAY}/paytype`);
+  }
+
+  getDeptExpenseTypes<Row>() {
+    return this.getCommonUrlInfo<Row[]>(`${API_DEPTPAY}/expenseType`);
+  }
+
+  getProjectReports<Row>(time: string, h_people_id: Id, name: string) {
+    return this.getCommonUrlInfo<Row[]>(API_OUTLAY_LOCATIONCODE, { time, h_people_id, name });
+  }
+
+  getOpportunityReports<Row>(time: string, h_people_id: Id, name: string) {
+    return this.getCommonUrlInfo<Row[]>(API_OUTLAY_FUNNEL, { time, h_people_id, name });
+  }
+
+  getTourApplyInfo<Form>(status: string, instanceId?: Id, nodeId?: Id) {
+    return this.showForm<Form>(API_TOUR_PRE, 4, status, instanceId, nodeId);
+  }
+
+  getLaborInfo<Form>(status: string, instanceId?: Id, nodeId?: Id) {
+    return this.showForm<Form>(API_LABOR_PER, 11, status, instanceId, nodeId);
+  }
+
+  getEmployInfo<Form>(status: string, instanceId?: Id, nodeId?: Id) {
+    return this.showForm<Form>(API_EMPLOY_PER, 9, status, instanceId, nodeId);
+  }
+
+  getTourTransportation<Row>() {
+    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/transportationOptions`);
+  }
+
+  getTourAircraft<Row>() {
+    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/isAircraftOptions`, { t: Math.random() });
+  }
+
+  getTourProjectInfo<Row>(name: string) {
+    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/projectInfo`, { name });
+  }
+
+  getTourOpportunityInfo<Row>(name: string) {
+    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/opportunityInfo`, { name });
+  }
+
+  getPeopleInfo<Row>(name: string) {
+    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/peopleInfo`, { name });
+  }
+
+  getLaborEmployInfo<Row>(name: string) {
+    return this.getCommonUrlInfo<Row[]>(`${API_LABOR_PER}/showEmployInfo`, { name });
+  }
+
+  saveTour(form: object) {
+    return this.postCommonUrlInfo<ServerReply>(`${API_TOUR_PRE}/save`, form);
+  }
+
+  saveLabor(form: object) {
+    return this.postCommonUrlInfo<ServerReply>(`${API_LABOR_PER}/save`, form);
+  }
+
+  submitTour(form: object) {
+    return this.postCommonUrlInfo<ServerReply>(`${API_TOUR_PRE}/submit`, form);
+  }
+
+  submitLabor(form: object) {
+    return this.postCommonUrlInfo<ServerReply>(`${API_LABOR_PER}/submit`, form);
+  }
+
+  deleteTour(w_flow_instance_id: Id, w_flow_noteoper_id: Id) {
+    const ids = { w_flow_instance_id, w_flow_noteoper_id };
+    return this.postCommonUrlInfo<ServerReply>(`${API_TOUR_PRE}/delete`, ids);
+  }
+
+  deleteProjectInfo(w_flow_instance_id: Id, w_flow_noteoper_id: Id) {
+    const ids = { w_flow_instance_id, w_flow_noteoper_id };
+    return this.postCommonUrlInfo<ServerReply>(`${API_PROJECT}/delete`, ids);
+  }
+
+  private showForm<Form>(path: string, id: number, status: string, instance: Id, node: Id) {
+    const query: Query = {
+      w_flow_definite_id: id,
+      status,
+      w_flow_instance_id: instance,
+      w_flow_noteoper_id: node,
+      t: Math.random(),
+    };
+    return this.getCommonUrlInfo<Form>(`${path}/show`, query);
+  }
+}
