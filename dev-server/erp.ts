@@ -1,0 +1,23 @@
+import { Hono } from 'hono';
+import { erpUsersOnly, signedIn } from './access';
+import { accountRoutes } from './account';
+import { avatarImages, avatarUpload } from './avatars';
+import { flowRoutes, openFlowRoutes } from './flows';
+import { signInRoutes } from './sign-in';
+import { ERP_CLIENT } from './sign-on';
+import type { ServerApp, ServerEnv } from './types';
+import { erpVersions } from './versions';
+import type { World } from './world';
+
+/** The ERP's paths below /api/v1: first those that need no sign-in. */
+export function erpServer(world: World): ServerApp {
+  return new Hono<ServerEnv>()
+    .route('/', signInRoutes(world))
+    .route('/', erpVersions())
+    .route('/', avatarImages(world))
+    .route('/', openFlowRoutes(world.flows))
+    .use('*', signedIn(world, ERP_CLIENT), erpUsersOnly)
+    .route('/', accountRoutes(world))
+    .route('/', avatarUpload(world))
+    .route('/', flowRoutes(world.flows));
+}

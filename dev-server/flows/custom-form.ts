@@ -1,0 +1,120 @@
+import {
+  canEdit,
+  isHidden,
+  type CustomFlow,
+  type Fields,
+  type FlowNode,
+  type MetaField,
+} from './definition';
+import { DIALOGS } from './dialogs';
+import type { Content, FlowView } from './flow';
+import { header } from './header';
+import type { People } from './people';
+
+/** The record of a flow that the app draws from field descriptions. */
+export function customRecord(people: People, flow: CustomFlow, view: FlowView): Fields {
+  const { form, lines } = view.instance.content;
+  const draw = (fields: MetaField[], values: Fields) =>
+    fields.map((field) => drawn(people, field, values[field.sql] ?? field.preset ?? '', view));
+  const { lineFields } = flow;
+  return {
+    instance: header(view),
+    forms: { id: flow.id * 10, forms: draw(flow.fields, form) },
+    ...(lineFields && {
+      subList: [
+        {
+          id: subFormId(flow),
+          // A new flow brings one line, the model of those that the user adds.
+          forms: (view.instance.id ? lines : [{}]).map((line) => draw(lineFields, line)),
+          model: draw(lineFields, {}),
+        },
+      ],
+    }),
+    action: view.actions.map((name) => ({ name })),
+    isedit: view.edits ? 1 : 0,
+    readonly: !view.edits,
+  };
+}
+
+const subFormId = ({ id }: CustomFlow): number => id * 10 + 1;
+
+function drawn(
+  people: People,
+  field: MetaField,
+  value: unknown,
+  { node, edits }: FlowView,
+): Fields {
+  const { sql, label, componenttype, options, dialog, optional, computed, hidden } = field;
+  return {
+    sql,
+    label,
+    componenttype,
+    value,
+    readOnly: edits && !computed && canEdit(node, sql) ? 0 : 1,
+    empty: !!optional,
+    display: !hidden && !isHidden(node, sql),
+    hasError: false,
+    ...(options && { options }),
+    ...(componenttype === 'dialog_text' && {
+      text: String(value),
+      canNotInput: true,
+      detail: [],
+      hide: [],
+    }),
+    ...(dialog && {
+      // Some forms keep the picked name as the value, others the id that stands for it.
+      text: DIALOGS[dialog].rows(people).find(({ id }) => id === String(value))?.title ?? value,
+      dialogurl: `api/v1/workflow/dialog/${dialog}`,
+      dialogSearches: DIALOGS[dialog].searches.map((search) => ({ ...search, value: '' })),
+    }),
+  };
+}
+
+interface Pair {
+  key: string;
+  value: unknown;
+}
+
+interface Posted {
+  instance: Fields;
+  data?: { data?: Pair[] };
+  subData?: { id: unknown; data?: Pair[][] }[];
+}
+
+/** Takes over what the node may change, by key. */
+export function readCustomPost(
+  flow: CustomFlow,
+  node: FlowNode,
+  { header: kept, form, lines }: Content,
+  { instance, data, subData }: Posted,
+): Content {
+  const changes = (fields: MetaField[], pairs: Pair[] = []): Fields =>
+    Object.fromEntries(
+      pairs
+        .filter(({ key }) => canEdit(node, key) && fields.some(({ sql }) => sql === key))
+        .map(({ key, value }) => [key, value]),
+    );
+  const { fields, lineFields = [] } = flow;
+  const posted = subData?.find(({ id }) => id === subFormId(flow))?.data;
+  const editsLines = lineFields.some(({ sql }) => canEdit(node, sql));
+  return {
+    header: { ...kept, ...instance },
+    form: { ...form, ...changes(fields, data?.data) },
+    lines: posted && editsLines ? posted.map((line) => changes(lineFields, line)) : lines,
+  };
+}
+
+const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
+
+/** What has to be filled in or put right before the flow may move on. */
+export function complaint({ instance, node }: FlowView, { form }: Content): string | undefined {
+  const { definition } = instance;
+  const fields = 'fields' in definition ? definition.fields : [];
+  const missing = fields.filter(
+    ({ sql, optional, hidden }) =>
+      !optional && !hidden && canEdit(node, sql) && !isHidden(node, sql) && isEmpty(form[sql]),
+  );
+  return missing.length
+    ? `请填写：${missing.map(({ label }) => label).join('、')}`
+    : definition.complaint?.(form);
+}

@@ -1,0 +1,249 @@
+import type { Account, Person } from '../types';
+import { Attachments, type Attachment, type AttachmentKeys } from './attachments';
+import { complaint, readCustomPost } from './custom-form';
+import {
+  ACTIONS,
+  APPROVE,
+  CANCELLED,
+  END,
+  FORWARD,
+  SEND_BACK,
+  type Action,
+  type Fields,
+  type FlowDefinition,
+  type FlowNode,
+} from './definition';
+import { DEFINITIONS } from './definitions';
+import {
+  actionsAt,
+  editsAt,
+  isHeldBy,
+  isOpen,
+  latest,
+  nodeOf,
+  operationName,
+  toId,
+  type Assignment,
+  type Content,
+  type Entry,
+  type FlowInstance,
+  type FlowView,
+} from './flow';
+import { inboxRow } from './inbox';
+import { Mailboxes } from './mailboxes';
+import { People } from './people';
+import { readRecordPost } from './record-form';
+import { Refusal } from './refusal';
+import { seedFlows, seedPending, type PendingOptions } from './seed';
+import { dateText, timeText } from './time';
+
+/** What the app posts to save or submit a flow. */
+export interface FlowPost extends Fields {
+  instance: Fields;
+}
+
+export interface SeedOptions extends Omit<PendingOptions, 'applicant'> {
+  applicant?: Account;
+}
+
+/** Flows move from person to person here, by the rules of their definitions. */
+export class FlowEngine {
+  readonly people: People;
+  readonly attachments = new Attachments();
+  readonly mailboxes: Mailboxes;
+  readonly instances = new Map<number, FlowInstance>();
+  /** Seeds set it back, to give flows a past. */
+  clock = () => new Date();
+  private lastId = 600000;
+  private readonly recordNumbers = new Map<string, number>();
+
+  constructor(accounts: Account[]) {
+    this.people = new People(accounts);
+    this.mailboxes = new Mailboxes(this.people);
+    seedFlows(this);
+  }
+
+  definition(id: unknown): FlowDefinition {
+    const definition = DEFINITIONS.find((one) => one.id === toId(id));
+    if (!definition) throw new Refusal('没有这个流程');
+    return definition;
+  }
+
+  /** What a person sees of a flow; without an instance id, a new one of the given definition. */
+  view(person: Person, ids: Fields, fresh: () => FlowDefinition): FlowView {
+    const [instanceId, entryId] = [ids['w_flow_instance_id'], ids['w_flow_noteoper_id']].map(toId);
+    if (!instanceId) {
+      const instance = this.draft(fresh(), person);
+      const [node] = instance.definition.nodes;
+      return { instance, node, actions: node.actions, edits: true };
+    }
+    const instance = this.instances.get(instanceId);
+    if (!instance) throw new Refusal('流程不存在或已被删除');
+    const own = instance.entries.filter((entry) => isHeldBy(entry, person));
+    const entry = own.find(({ id }) => id === entryId) ?? own.at(-1);
+    const node = nodeOf(instance, entry);
+    // Only the open entry itself gives rights: a list that is out of date shows the flow, no more.
+    return entry?.id === entryId && isOpen(entry)
+      ? { instance, entry, node, actions: actionsAt(entry, node), edits: editsAt(entry, node) }
+      : { instance, entry, node, actions: [], edits: false };
+  }
+
+  save(person: Person, post: FlowPost): FlowInstance {
+    const task = this.task(person, post.instance);
+    allow(task, 'save');
+    task.instance.content = read(task, post);
+    return this.keep(task.instance);
+  }
+
+  /** Approves, sends back or cancels, as the posted operation says. */
+  submit(person: Person, post: FlowPost): void {
+    const task = this.task(person, post.instance);
+    const oper = Number(post['oper']);
+    const opinion = String(post['reviewresult'] ?? '');
+    // At a forwarded entry some forms send 5 for every button: each is the answer.
+    const possible =
+      oper === FORWARD
+        ? !!task.entry?.asker
+        : oper > 0 && task.actions.some((name) => ACTIONS[name].oper === oper);
+    if (!possible) throw new Refusal('当前节点不支持该操作');
+    if (oper === SEND_BACK && !opinion) throw new Refusal('打回必须填写审批意见');
+    const content = read(task, post);
+    const missing = oper === APPROVE && task.edits && complaint(task, content);
+    if (missing) throw new Refusal(missing);
+    task.instance.content = content;
+    this.move(this.keep(task.instance), oper, opinion);
+  }
+
+  /** Asks somebody else; the answer comes back to whoever asked. */
+  forward(person: Person, ids: Fields, to: unknown, opinion: string): void {
+    const task = this.task(person, ids);
+    if (!task.entry) throw new Refusal('您还没有保存，请先保存！');
+    allow(task, 'zf');
+    const receiver = this.people.all.find(({ h_people_id }) => h_people_id === toId(to));
+    if (!receiver) throw new Refusal('请选择转发人员');
+    if (isHeldBy(task.entry, receiver)) throw new Refusal('不能转发给自己');
+    this.handOver(task.instance, receiver, opinion);
+  }
+
+  remove(person: Person, ids: Fields): void {
+    const task = this.task(person, ids);
+    if (!task.entry) throw new Refusal('您还没有保存，请先保存！');
+    allow(task, 'delete');
+    this.instances.delete(task.instance.id);
+    this.attachments.removeAllOf(task.instance);
+  }
+
+  draft(definition: FlowDefinition, applicant: Person): FlowInstance {
+    const form = 'fields' in definition ? {} : definition.blank(applicant);
+    const content = { form, lines: [], header: {} };
+    return { id: 0, pid: 0, definition, applicant, content, entries: [], ended: '' };
+  }
+
+  /** A flow that is saved for the first time gets its ids, and its applicant the first entry. */
+  keep(instance: FlowInstance): FlowInstance {
+    if (instance.id) return instance;
+    const { applicant, definition } = instance;
+    instance.id = this.nextId();
+    instance.pid = this.nextId();
+    this.instances.set(instance.id, instance);
+    this.open(instance, { node: definition.nodes[0].name, receiver: applicant, cause: APPROVE });
+    return instance;
+  }
+
+  /** Closes the open entry and opens the next one, or ends the flow. */
+  move(instance: FlowInstance, oper: number, opinion = ''): void {
+    const entry = latest(instance);
+    const node = nodeOf(instance, entry);
+    const next = entry.asker ?? this.following(instance, node, oper);
+    this.close(entry, operationName(entry, node, oper), opinion);
+    if (typeof next === 'string') instance.ended = next;
+    else this.open(instance, next);
+  }
+
+  /** The assignment that an operation leads to, or how it ends the flow. */
+  private following(instance: FlowInstance, node: FlowNode, oper: number): Assignment | string {
+    const { definition, applicant, content, manager } = instance;
+    const { nodes } = definition;
+    const onward = nodes
+      .slice(nodes.indexOf(node) + 1)
+      .find(({ when }) => when?.(content.form) ?? true);
+    const usual = { 1: onward?.name ?? END, 6: CANCELLED }[oper] ?? nodes[0].name;
+    const name = node.leads?.[oper] ?? usual;
+    const next = nodes.find((one) => one.name === name);
+    if (!next) return name;
+    const chosen = this.people.find(toId(next.chosen && content.form[next.chosen]));
+    const receiver = this.people.holder(next.holder, applicant, manager ?? chosen);
+    if (!receiver) throw new Refusal('找不到下一节点的处理人');
+    return { node: name, receiver, cause: oper };
+  }
+
+  handOver(instance: FlowInstance, receiver: Person, opinion: string): void {
+    const asker = latest(instance);
+    this.close(asker, ACTIONS.zf.label, opinion);
+    this.open(instance, { node: asker.node, receiver, cause: FORWARD, asker });
+  }
+
+  attach(
+    keys: AttachmentKeys,
+    filename: string,
+    bytes: Uint8Array<ArrayBuffer>,
+    uploader: Person,
+  ): Attachment {
+    return this.attachments.add({ ...keys, id: this.nextId(), filename, bytes, uploader });
+  }
+
+  /** Gives an account pending flows and returns their inbox rows. */
+  seedFor({ person }: Account, { applicant, ...options }: SeedOptions = {}) {
+    return seedPending(this, person, { ...options, applicant: applicant?.person }).map((instance) =>
+      inboxRow({ instance, entry: latest(instance) }),
+    );
+  }
+
+  /** Record numbers run on for each flow and day. */
+  recordNumber(definitionId: unknown): string {
+    const { id } = this.definition(definitionId);
+    const series = `${String(id).padStart(2, '0')}${dateText(this.clock()).replaceAll('-', '')}`;
+    const number = (this.recordNumbers.get(series) ?? 0) + 1;
+    this.recordNumbers.set(series, number);
+    return `BX${series}${String(number).padStart(4, '0')}`;
+  }
+
+  /** One sequence for all ids, so that no id ever fits a record of another kind. */
+  readonly nextId = (): number => ++this.lastId;
+
+  /** The new flow that a person starts or the open entry that is theirs; no other can be acted on. */
+  private task(person: Person, ids: Fields): FlowView {
+    const view = this.view(person, ids, () => this.definition(ids['w_flow_definite_id']));
+    const { instance, actions } = view;
+    if (!instance.id || actions.length) return view;
+    if (instance.ended) throw new Refusal('流程已结束，不能再处理');
+    throw new Refusal(
+      latest(instance).id === toId(ids['w_flow_noteoper_id'])
+        ? '该任务不属于您，不能处理'
+        : '该任务已经处理过，请刷新列表后再试',
+    );
+  }
+
+  private open(instance: FlowInstance, { node, receiver, agent, cause, asker }: Assignment): void {
+    const accepted = timeText(this.clock());
+    const blank = { reviewed: '', operation: '', opinion: '' };
+    const id = this.nextId();
+    instance.entries.push({ id, node, receiver, agent, cause, asker, accepted, ...blank });
+  }
+
+  private close(entry: Entry, operation: string, opinion: string): void {
+    Object.assign(entry, { reviewed: timeText(this.clock()), operation, opinion });
+  }
+}
+
+function allow({ actions }: FlowView, action: Action): void {
+  if (!actions.includes(action)) throw new Refusal(`当前节点不能${ACTIONS[action].label}`);
+}
+
+/** Where the node changes nothing, the record stays as it was, whatever is posted. */
+function read({ instance, node, edits }: FlowView, post: FlowPost): Content {
+  if (!edits) return instance.content;
+  return 'fields' in instance.definition
+    ? readCustomPost(instance.definition, node, instance.content, post)
+    : readRecordPost(instance.definition, instance.content, post);
+}

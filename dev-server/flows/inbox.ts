@@ -1,0 +1,68 @@
+import type { Person } from '../types';
+import type { FlowEngine } from './engine';
+import { currentNode, isHeldBy, isOpen, latest, type Entry, type FlowInstance } from './flow';
+import { page, type Page } from './paging';
+
+const PENDING = 1;
+const HANDLED = 2;
+const CLOSED = 3;
+
+interface Task {
+  instance: FlowInstance;
+  /** The person's own latest entry of the flow. */
+  entry: Entry;
+}
+
+/** One tab of a person's inbox, the latest task first. */
+export function inbox({ instances }: FlowEngine, person: Person, query: Record<string, string>) {
+  const title = (query['title'] ?? '').trim().toLowerCase();
+  const tasks = [...instances.values()].flatMap((instance): Task[] => {
+    const entry = instance.entries.findLast((one) => isHeldBy(one, person));
+    return entry ? [{ instance, entry }] : [];
+  });
+  const rows = tasks
+    .filter((task) => tabOf(task) === Number(query['status'] || PENDING))
+    .sort((one, other) => (sortKey(one) < sortKey(other) ? 1 : -1))
+    .map(inboxRow)
+    .filter((row) => row.title.toLowerCase().includes(title));
+  const found = page(rows, query);
+  return query['getCount'] === '1' ? found : { ...found, totalCount: roughTotal(found, query) };
+}
+
+/** Counting is dear, so a list that goes on only says so: as if there was one more page. */
+function roughTotal({ rows, totalCount }: Page<unknown>, query: Record<string, string>): number {
+  const held = Number(query['posStart'] || 0) + rows.length;
+  return totalCount > held ? held + rows.length : totalCount;
+}
+
+function tabOf({ instance, entry }: Task): number {
+  if (instance.ended) return CLOSED;
+  return isOpen(entry) ? PENDING : HANDLED;
+}
+
+function sortKey({ instance, entry }: Task): string {
+  const time = instance.ended ? latest(instance).reviewed : entry.reviewed || entry.accepted;
+  return `${time} ${entry.id}`;
+}
+
+export function flowTitle({ applicant, definition, content }: FlowInstance): string {
+  const subject = definition.subject?.(content.form, content.lines);
+  return `${applicant.name}的${definition.name}${subject ? `：${subject}` : ''}`;
+}
+
+export function inboxRow({ instance, entry }: Task) {
+  const { definition, applicant, id } = instance;
+  const path = 'fields' in definition ? 'form/view' : `${definition.path}/show`;
+  return {
+    title: flowTitle(instance),
+    agent: entry.agent ? 1 : 0,
+    proposer: applicant.name,
+    noteNow: currentNode(instance),
+    key: definition.key,
+    name: definition.name,
+    w_flow_definite_id: definition.id,
+    id,
+    taskid: entry.id,
+    url: `api/v1/workflow/${path}?w_flow_definite_id=${definition.id}&w_flow_instance_id=${id}&w_flow_noteoper_id=${entry.id}`,
+  };
+}

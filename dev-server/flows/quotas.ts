@@ -1,0 +1,70 @@
+import type { Fields } from './definition';
+import type { FlowEngine } from './engine';
+import { isClaimed, toId, type FlowInstance } from './flow';
+import { flowTitle } from './inbox';
+import { amount, sum } from './money';
+import { companyId, isSubsidiary } from './people';
+import { Refusal } from './refusal';
+
+/** Advance funding of a company for a year, in yuan. */
+const ADVANCE_FUNDING = { headOffice: 3000000, subsidiary: 800000 };
+
+/** Other submitted flows of one kind: what they claim is no longer free. */
+function otherFlows({ instances }: FlowEngine, key: string, own: unknown): FlowInstance[] {
+  return [...instances.values()].filter(
+    (instance) =>
+      instance.definition.key === key && instance.id !== toId(own) && isClaimed(instance),
+  );
+}
+
+/** What is left of a company's advance funding in the year of a date text. */
+export function advanceFunding(engine: FlowEngine, { id, year, companyId: company }: Fields) {
+  const isSubCompnay = engine.people.all.some(
+    (person) => companyId(person) === toId(company) && isSubsidiary(person),
+  );
+  const granted = otherFlows(engine, 'process1000200', id)
+    .filter(
+      ({ applicant, content: { form }, entries }) =>
+        companyId(applicant) === toId(company) &&
+        String(form['SELECT6']) === '2' &&
+        entries[0].accepted.slice(0, 4) === String(year).slice(0, 4),
+    )
+    .map(({ content }) => content.form['NUMBERBOX3']);
+  const budget = isSubCompnay ? ADVANCE_FUNDING.subsidiary : ADVANCE_FUNDING.headOffice;
+  return {
+    amount: amount(budget).minus(sum(granted)).toNumber(),
+    isSubCompnay: isSubCompnay ? 1 : 0,
+  };
+}
+
+/** Reimbursement lines of a type and month that a person has claimed in other flows. */
+function claims(engine: FlowEngine, type: unknown, query: Fields) {
+  return otherFlows(engine, 'cost', query['w_flow_instance_id'])
+    .filter(({ applicant }) => applicant.h_people_id === toId(query['h_people_id']))
+    .flatMap((flow) =>
+      ((flow.content.form['wFormOutlayDetailList'] ?? []) as Fields[])
+        .filter(
+          ({ outlay_type, outlay_date }) =>
+            toId(outlay_type) === toId(type) &&
+            String(outlay_date).startsWith(String(query['outlay_date'])),
+        )
+        .map(({ outlay_money }) => ({ flow, outlay_money })),
+    );
+}
+
+/** Communication costs are claimed once a month. */
+export function refuseRepeatedOutlay(engine: FlowEngine, query: Fields): void {
+  const [claim] = claims(engine, query['outlay_type'], query);
+  if (claim) throw new Refusal(`${query['outlay_date']}的费用已在“${flowTitle(claim.flow)}”中报销`);
+}
+
+const TRAFFIC = 1;
+
+export function refuseTrafficOverQuota(engine: FlowEngine, query: Fields): void {
+  const others = claims(engine, TRAFFIC, query).map(({ outlay_money }) => outlay_money);
+  const total = sum([...others, query['thisFlowSum']]);
+  if (total.gt(amount(query['quota_traffic'])))
+    throw new Refusal(
+      `${query['outlay_date']}交通费累计${total.toFixed(2)}元，超过每月额度${query['quota_traffic']}元`,
+    );
+}

@@ -1,0 +1,110 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Context, MiddlewareHandler } from 'hono';
+import { bearerOf } from './access';
+import type { World } from './world';
+
+const KEPT = 1000;
+
+/** Members that are never written down, by their lower-case names. */
+const SECRETS = new Set([
+  'password',
+  'phone_password',
+  'pwd',
+  'unid',
+  'unionid',
+  'sessionid',
+  'token',
+  'refresh_token',
+]);
+const hide = (name: string, value: unknown) =>
+  value && SECRETS.has(name.toLowerCase()) ? '***' : value;
+
+export interface SentRequest {
+  /** Who sent it, as far as its token or the name in its body tells. */
+  username?: string;
+  method: string;
+  path: string;
+  query: Record<string, unknown>;
+  /** The value of the header ENV. */
+  env?: string;
+  /** Whether a token came along. */
+  bearer: boolean;
+  body?: unknown;
+  status: number;
+  at: number;
+}
+
+/** An answer to the next requests to a path; without status and body only a delay. */
+export interface Fault {
+  path: string;
+  /** Only this user's requests; everybody's when absent. */
+  username?: string;
+  times: number;
+  status?: number;
+  body?: unknown;
+  delay?: number;
+}
+
+/** The latest requests, and the faults that tests have ordered. */
+export class Traffic {
+  requests: SentRequest[] = [];
+  faults: Fault[] = [];
+
+  takeFault(path: string, username?: string): Fault | undefined {
+    const fault = this.faults.find(
+      (one) => one.path === path && (!one.username || one.username === username),
+    );
+    if (fault && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
+    return fault;
+  }
+}
+
+/** What was sent in a JSON or form body, without its secrets. Files are left unread. */
+async function harmlessBody(c: Context): Promise<unknown> {
+  const type = c.req.header('Content-Type') ?? '';
+  if (type.includes('urlencoded')) {
+    const form = new URLSearchParams(await c.req.text());
+    return Object.fromEntries([...form].map(([name, value]) => [name, hide(name, value)]));
+  }
+  if (!type.includes('json')) return undefined;
+  try {
+    return JSON.parse(await c.req.text(), hide);
+  } catch {
+    return undefined;
+  }
+}
+
+export function watchTraffic({ accountNamed, tokens, traffic }: World): MiddlewareHandler {
+  return async (c, next) => {
+    const at = Date.now();
+    const { method, path } = c.req;
+    const token = bearerOf(c);
+    const body = await harmlessBody(c);
+    const named = body && typeof body === 'object' && 'name' in body ? String(body.name) : '';
+    const username = (tokens.ownerOf(token) ?? accountNamed(named))?.username;
+
+    const fault = traffic.takeFault(path, username);
+    if (fault?.delay) await sleep(fault.delay);
+    if (fault?.status || fault?.body !== undefined) {
+      c.res = Response.json(fault.body ?? { message: '服务器繁忙，请稍后再试' }, {
+        status: fault.status ?? 200,
+      });
+    } else {
+      await next();
+    }
+
+    const query = Object.entries(c.req.query()).map(([name, value]) => [name, hide(name, value)]);
+    traffic.requests.push({
+      username,
+      method,
+      path,
+      query: Object.fromEntries(query),
+      env: c.req.header('ENV'),
+      bearer: token !== '',
+      body,
+      status: c.res.status,
+      at,
+    });
+    if (traffic.requests.length > KEPT) traffic.requests.shift();
+  };
+}

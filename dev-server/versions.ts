@@ -1,0 +1,16 @@
+import { Hono } from 'hono';
+
+/** The releases of the installed app that the ERP announces. */
+const APP_RELEASES = [
+  { name: 'ios_version', description: '1.0.0', value: '' },
+  { name: 'android_version', description: '1.0.0', value: '' },
+  { name: 'ios_url', description: 'https://erp.ziyunwa.example/app/ios', value: '' },
+  { name: 'android_url', description: 'https://erp.ziyunwa.example/app/erp-app.apk', value: '' },
+  { name: 'must_update', description: '', value: '0' },
+];
+
+export function erpVersions(): Hono {
+  return new Hono()
+    .get('/user/version', (c) => c.json(APP_RELEASES))
+    .get('/user/publish/version', (c) => c.json({ result: 1, message: '2022.09.06' }));
+}

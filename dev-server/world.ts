@@ -1,0 +1,40 @@
+import type { Avatar } from './avatars';
+import { FlowEngine } from './flows';
+import { employee, seedAccounts, type Employee } from './seed-accounts';
+import { SignOn } from './sign-on';
+import { Sms } from './sms';
+import { Tokens } from './tokens';
+import { Traffic } from './traffic';
+import type { Account } from './types';
+import { WeChat } from './wechat';
+
+/** Everything that the servers know. It starts the same every time and lives in memory. */
+export class World {
+  readonly accounts = seedAccounts();
+  readonly tokens = new Tokens();
+  readonly sms = new Sms();
+  readonly signOn = new SignOn();
+  readonly weChat = new WeChat();
+  readonly avatars = new Map<string, Avatar>();
+  readonly traffic = new Traffic();
+  readonly flows = new FlowEngine(this.accounts);
+
+  /** People sign in with their user name or their mobile number. */
+  readonly accountNamed = (name: string): Account | undefined =>
+    this.accounts.find(({ username, person }) => name === username || name === person.mobilephone);
+
+  /** A new employee, in sales unless told otherwise. */
+  hire(options: Partial<Employee>): Account {
+    const h_people_id = Math.max(...this.accounts.map(({ person }) => person.h_people_id)) + 1;
+    const account = employee({
+      username: `yuangong${h_people_id}`,
+      name: `员工${h_people_id}`,
+      division_name: '销售部',
+      positionname: '销售专员',
+      ...options,
+      h_people_id,
+    });
+    this.accounts.push(account);
+    return account;
+  }
+}
