@@ -1,5 +1,12 @@
-import { ApplicationConfig, Injectable, provideZoneChangeDetection } from '@angular/core';
-import { provideIonicAngular } from '@ionic/angular';
+import {
+  ApplicationConfig,
+  Injectable,
+  provideAppInitializer,
+  provideZoneChangeDetection,
+} from '@angular/core';
+import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { initialize } from '@ionic/core/components';
 import { TranslateLoader, provideTranslateService } from '@ngx-translate/core';
 import { from } from 'rxjs';
 import { PAGES } from './navigation/page-registry';
@@ -13,16 +20,25 @@ class TableLoader implements TranslateLoader {
   }
 }
 
+const SCREEN_FRAMEWORK = {
+  mode: 'ios' as const,
+  backButtonText: '',
+  // The app's own handler decides what the device's back key does.
+  hardwareBackButton: false,
+  scrollAssist: false,
+};
+
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
-    provideIonicAngular({
-      mode: 'ios',
-      backButtonText: '',
-      // The app's own handler decides what the device's back key does.
-      hardwareBackButton: false,
-      scrollAssist: false,
+    // What the framework's own provider does, less the router that it brings along.
+    provideAppInitializer(() => {
+      document.documentElement.classList.add('ion-ce');
+      initialize(SCREEN_FRAMEWORK);
     }),
+    { provide: ConfigToken, useValue: SCREEN_FRAMEWORK },
+    AngularDelegate,
+    ModalController,
     provideTranslateService({ loader: { provide: TranslateLoader, useClass: TableLoader } }),
     { provide: PAGES, useValue: pages },
   ],

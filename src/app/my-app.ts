@@ -1,12 +1,10 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
-import { IonApp } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
 import { TranslateService } from '@ngx-translate/core';
 import { adoptUrlSession, forgetHostSignIn } from './auth/url-session';
-import { IconBadge } from './device/badge';
-import { ContentUpdate, NOTHING_TO_UPDATE, UpdateFailure } from './device/content-update';
+import { ContentUpdate } from './device/content-update';
 import { HostBridge } from './device/host-bridge';
 import { Platform } from './device/platform';
-import { Push } from './device/push';
 import { Screen } from './device/screen';
 import { KeyValueStorage } from './device/storage';
 import { Events } from './navigation/events';
@@ -14,6 +12,8 @@ import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Messages, readable } from './navigation/messages';
 import { ModalPages } from './navigation/modal-pages';
 import { PageStackOutlet } from './navigation/page-stack';
+import { Notifications } from './notifications';
+import { AppUpgrade } from './providers/session/app-upgrade';
 import { SessionProvider } from './providers/session/session-provider';
 import { ZudeProvider } from './providers/zude/zude-provider';
 import { AppState } from './state';
@@ -37,16 +37,14 @@ export class MyApp implements AfterViewInit {
   private readonly storage = inject(KeyValueStorage);
   private readonly platform = inject(Platform);
   private readonly screen = inject(Screen);
-  private readonly push = inject(Push);
-  private readonly badge = inject(IconBadge);
+  private readonly notifications = inject(Notifications);
+  private readonly upgrade = inject(AppUpgrade);
   private readonly update = inject(ContentUpdate);
   private readonly host = inject(HostBridge);
   private readonly translate = inject(TranslateService);
   private readonly outlet = viewChild.required(PageStackOutlet);
 
   private backButtonPressed = false;
-  /** Number of the next push-alias request. */
-  private sequence = 0;
 
   constructor() {
     const language = this.state.get<string>(AppState.PROP_DEFAULT_LANG)!;
@@ -117,16 +115,15 @@ export class MyApp implements AfterViewInit {
   }
 
   private async startPhoneApp() {
-    const agreed = (await this.storage.get(AppState.KEY_FIRST_RUN)) === 'agree';
-    if (!agreed) {
-      const answer = await this.modals.open<{ operation: string }>('PrivacyPage', {
-        showDetail: '0',
-      });
-      // Only a tap on the consent counts, not a page that went away.
-      if (answer?.operation !== 'agree') {
-        await this.platform.quit();
-        return;
-      }
+    let agreed = (await this.storage.get(AppState.KEY_FIRST_RUN)) === 'agree';
+    while (!agreed) {
+      const inputs = { showDetail: '0' };
+      const answer = await this.modals.open<{ operation: string }>('PrivacyPage', inputs);
+      // Only a tap on the consent counts, not a page that did not come.
+      agreed = answer?.operation === 'agree';
+      if (!agreed) await this.platform.quit().catch(() => undefined);
+      // Where an app cannot end itself, the question comes again.
+      if (!agreed && answer?.operation !== 'cancel') return;
     }
     await this.acceptTerms();
     await this.initAppAfterPrivacy();
@@ -139,12 +136,16 @@ export class MyApp implements AfterViewInit {
   }
 
   private async initAppAfterPrivacy() {
-    if (this.native) void this.screen.lock('portrait');
+    if (this.native) {
+      void this.screen.lock('portrait');
+      this.notifications.start(this.nav);
+      void this.upgrade.offerUpgrade();
+    }
     this.platform.onResume(() => void this.resume());
     this.platform.onBackKey(() => void this.goBack());
     const token = await this.storage.get(AppState.KEY_SESSION_TOKEN);
     await this.nav.setRoot(token ? 'NavPage' : 'LoginPage');
-    if (token) void this.followSignIn();
+    if (token && this.native) void this.notifications.followSignIn();
   }
 
   private async resume() {
@@ -152,39 +153,13 @@ export class MyApp implements AfterViewInit {
     if (inbox && this.tabs.stack?.depth === 1) this.refreshInbox();
     if (this.native) {
       void this.screen.lock('portrait');
-      void this.followSignIn();
+      void this.notifications.followSignIn();
     }
-    await this.updateContent();
+    console.log((await this.update.renew()) || 'Nothing to update');
   }
 
   private refreshInbox() {
     this.events.publish('workflow:changeTab', 'refresh', Date.now());
-  }
-
-  /** Push messages go to this device while somebody who wants them is signed in. */
-  private async followSignIn() {
-    if (!this.native) return;
-    if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) {
-      void this.push.deleteAlias({ sequence: this.sequence++ });
-    } else if (Number(await this.storage.get(AppState.KEY_JPUSH_RECEIVE)) === 1) {
-      const alias = await this.storage.text(AppState.KEY_USERNAME);
-      void this.push.setAlias({ sequence: this.sequence++, alias });
-    }
-  }
-
-  private async updateContent() {
-    let step = 'update';
-    try {
-      const content = await this.update.fetch();
-      step = 'install';
-      void this.screen.showSplash();
-      await this.update.install(content);
-    } catch (failure) {
-      const { code, description } = failure as UpdateFailure;
-      if (code === NOTHING_TO_UPDATE) console.log('Nothing to update');
-      else console.log(`Failed to ${step} with error code:${code} ${description}`);
-      if (step === 'install') void this.screen.hideSplash();
-    }
   }
 
   /** The device's back key. Alerts stay open: an upgrade may be forced. */
@@ -222,20 +197,10 @@ export class MyApp implements AfterViewInit {
     forgetHostSignIn();
     AppState.APP_BADGE = 0;
     AppState.PENDING_LIST = [];
-    this.setBadge();
-    if (this.native) void this.push.deleteAlias({ sequence: this.sequence++ });
+    this.notifications.setBadge();
+    if (this.native) this.notifications.leave();
     void this.modals.closeAll();
     const embedded = AppState.KEY_ENV === 'Divoriv' || AppState.KEY_ENV === 'Divoriv_ZUDE';
     void this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
-  }
-
-  private setBadge() {
-    const count = AppState.APP_BADGE;
-    if (this.state.get(AppState.PROP_ISIOS)) {
-      void this.push.setBadge(count);
-      void this.push.setIconBadge(count);
-    } else {
-      void this.badge.set(count);
-    }
   }
 }

@@ -40,6 +40,8 @@ export class Transport {
     const asItIs = body === undefined || typeof body === 'string' || body instanceof FormData;
     const headers = { ...request.headers };
     if (!asItIs) headers['Content-Type'] ??= 'application/json; charset=UTF-8';
+    // A form names its type itself, with the mark that parts its fields.
+    if (body instanceof FormData) delete headers['Content-Type'];
     let status = 0;
     let text: string;
     let answer: Response;

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { registerPlugin } from '@capacitor/core';
 import { SETTINGS } from '../settings';
 import { Phone } from './phone';
+import { Screen } from './screen';
 
 /** The signed list of a fetched update's files with their digests. */
 export interface FetchedContent {
@@ -10,7 +11,7 @@ export interface FetchedContent {
   signature: string;
 }
 
-export interface UpdateFailure {
+interface UpdateFailure {
   code: number;
   description: string;
 }
@@ -22,18 +23,36 @@ interface ContentUpdatePlugin {
   install(options: { manifest: string }): Promise<void>;
 }
 
-export const NOTHING_TO_UPDATE = 2;
+const NOTHING_TO_UPDATE = 2;
 const UNSIGNED = 1000;
 
 const plugin = registerPlugin<ContentUpdatePlugin>('ContentUpdate');
 
-/** New screen content for the installed app. Failures are `UpdateFailure`s. */
+/** New screen content for the installed app. */
 @Injectable({ providedIn: 'root' })
 export class ContentUpdate {
   private readonly phone = inject(Phone);
+  private readonly screen = inject(Screen);
+
+  /** Installs what waits, which starts the screen anew. Gives the reason when it fails. */
+  async renew(): Promise<string> {
+    let step = 'update';
+    try {
+      const content = await this.fetch();
+      step = 'install';
+      void this.screen.showSplash();
+      await this.install(content);
+      return '';
+    } catch (failure) {
+      if (step === 'install') void this.screen.hideSplash();
+      const { code, description } = failure as UpdateFailure;
+      if (code === NOTHING_TO_UPDATE) return '';
+      return `Failed to ${step} with error code:${code} ${description}`;
+    }
+  }
 
   /** Fails with the code `NOTHING_TO_UPDATE` when nothing waits. */
-  fetch(): Promise<FetchedContent> {
+  private fetch(): Promise<FetchedContent> {
     return this.phone.ask(
       'update.fetch',
       [],
@@ -43,7 +62,7 @@ export class ContentUpdate {
   }
 
   /** Content that the company has not signed is refused. */
-  async install(content: FetchedContent) {
+  private async install(content: FetchedContent) {
     if (!(await isSigned(content, SETTINGS.contentPublicKey))) {
       throw failure(UNSIGNED, 'the content is not signed with the app’s key');
     }

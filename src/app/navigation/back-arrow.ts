@@ -1,6 +1,12 @@
 import { Component, inject } from '@angular/core';
-import { IonButton, IonButtons, IonIcon } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronBack } from 'ionicons/icons';
 import { PageStack } from './page-stack';
+
+addIcons({ 'chevron-back': chevronBack });
 
 /** The title bar's way back; nothing on a stack's root page. */
 @Component({

@@ -11,9 +11,9 @@ import { PAGE_PARTS } from './page-parts';
       <ion-toolbar>
         <back-arrow slot="start" />
         <ion-title>{{ title }}</ion-title>
-        @if (modal) {
+        @if (opened) {
           <ion-buttons slot="end">
-            <ion-button (click)="modal.close()">关闭</ion-button>
+            <ion-button (click)="opened.close()">关闭</ion-button>
           </ion-buttons>
         }
       </ion-toolbar>
@@ -22,6 +22,6 @@ import { PAGE_PARTS } from './page-parts';
   `,
 })
 export class ComingSoonPage {
-  readonly modal = inject(ModalPage, { optional: true });
+  readonly opened = inject(ModalPage, { optional: true });
   title = '';
 }

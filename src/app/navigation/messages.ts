@@ -1,12 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  ActionSheetController,
-  AlertButton,
-  AlertController,
-  AlertInput,
-  LoadingController,
-  ToastController,
-} from '@ionic/angular';
+import type { AlertButton, AlertInput } from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 
 export interface AlertText {
   title?: string;
@@ -69,8 +66,12 @@ export class Messages {
 
   /** Shows an indicator until the work has ended, well or not. */
   async during<T>(work: Promise<T>, message = '', showBackdrop = true): Promise<T> {
-    const done = await this.showLoading(message, showBackdrop);
-    return work.finally(done);
+    const shown = this.showLoading(message, showBackdrop);
+    try {
+      return await work;
+    } finally {
+      void shown.then((close) => close());
+    }
   }
 
   /** Gives back what closes the indicator. */

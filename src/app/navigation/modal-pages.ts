@@ -1,9 +1,12 @@
-import { Injectable, Injector, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular';
+import { Injectable, Injector, Type, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
 
-/** Injected into a page that was opened as a modal page, to end it. */
+/**
+ * Injected into a page that was opened as a modal page, to end it.
+ * Not as a member named `modal`: the framework puts its own element there.
+ */
 export abstract class ModalPage<Result = unknown> {
   abstract close(result?: Result): Promise<void>;
 }
@@ -20,7 +23,7 @@ export class ModalPages {
   private readonly registry = inject(PageRegistry);
   private readonly messages = inject(Messages);
   private readonly injector = inject(Injector);
-  private readonly opened: OpenModal[] = [];
+  private opened: OpenModal[] = [];
   private opening = '';
 
   /** The name of the uppermost modal page, empty when there is none. */
@@ -29,24 +32,52 @@ export class ModalPages {
   }
 
   /** Gives what the page closes with, or nothing when the back key closed it. */
-  async open<Result>(name: string, inputs: object = {}): Promise<Result | undefined> {
+  open<Result>(name: string, inputs: object = {}) {
+    return this.present<Result>(name, async () => {
+      const { page, title } = await this.registry.load(name);
+      const componentProps = title ? { title, ...inputs } : inputs;
+      // The Escape key is no answer, nor is a tap beside the page on a tablet.
+      return { component: page, componentProps, backdropDismiss: false };
+    });
+  }
+
+  /** A small panel at the lower edge of the screen, which is no page of its own. */
+  openPanel<Result>(name: string, panel: () => Promise<Type<unknown>>, inputs: object) {
+    return this.present<Result>(name, async () => ({
+      component: await panel(),
+      componentProps: inputs,
+      cssClass: 'panel',
+    }));
+  }
+
+  /** Closes the uppermost modal page without a result. */
+  async closeTop() {
+    await this.opened.at(-1)?.element.dismiss();
+  }
+
+  /** Nothing may lie over the page that comes next: the sign-in has ended, or a notification was opened. */
+  async closeAll() {
+    await Promise.all(this.opened.map((modal) => modal.element.dismiss()));
+  }
+
+  private async present<Result>(
+    name: string,
+    load: () => Promise<Parameters<ModalController['create']>[0]>,
+  ): Promise<Result | undefined> {
+    // A second tap while the page is on its way.
     if (this.opening === name) return undefined;
     this.opening = name;
     let element: HTMLIonModalElement;
     try {
-      const { page, title } = await this.registry.load(name);
       const handle: ModalPage = {
         close: async (result) => {
           await element.dismiss(result);
         },
       };
+      const providers = [{ provide: ModalPage, useValue: handle }];
       element = await this.modals.create({
-        component: page,
-        componentProps: title ? { title, ...inputs } : inputs,
-        injector: Injector.create({
-          parent: this.injector,
-          providers: [{ provide: ModalPage, useValue: handle }],
-        }),
+        ...(await load()),
+        injector: Injector.create({ parent: this.injector, providers }),
       });
       this.opened.push({ name, element });
       await element.present();
@@ -57,20 +88,7 @@ export class ModalPages {
       this.opening = '';
     }
     const { data } = await element.onDidDismiss<Result>();
-    this.opened.splice(
-      this.opened.findIndex((modal) => modal.element === element),
-      1,
-    );
+    this.opened = this.opened.filter((modal) => modal.element !== element);
     return data;
-  }
-
-  /** Closes the uppermost modal page without a result. */
-  async closeTop() {
-    await this.opened.at(-1)?.element.dismiss();
-  }
-
-  /** For the end of the sign-in: nothing may lie over the sign-in page. */
-  async closeAll() {
-    await Promise.all(this.opened.map((modal) => modal.element.dismiss()));
   }
 }

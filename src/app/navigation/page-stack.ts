@@ -14,11 +14,11 @@ import {
   input,
   viewChild,
 } from '@angular/core';
-import { IonNav } from '@ionic/angular';
+import { IonNav } from '@ionic/angular/ion-nav';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
 
-/** A page that wants to be asked before it is left or covered. */
+/** A page that wants to be asked before it is left. Under another page it just waits. */
 export interface GuardedPage {
   canLeave(): boolean | Promise<boolean>;
 }
@@ -51,6 +51,7 @@ export class PageStack {
   private pages: OpenPage[] = [];
   /** The page that is on its way; a second tap on its link does not open it twice. */
   private opening = '';
+  private answer?: Promise<boolean>;
   private nav!: HTMLIonNavElement;
   private swipeBack = true;
 
@@ -89,22 +90,24 @@ export class PageStack {
     this.guardSwipe();
   }
 
+  /** True once the page stands on the screen. */
   async push(name: string, inputs: object = {}) {
-    if (this.opening === name) return;
+    if (this.opening === name) return false;
     this.opening = name;
     const open: OpenPage = { name };
     try {
-      const [loaded, free] = await Promise.all([this.registry.load(name), this.mayLeave()]);
-      if (!free) return;
+      const loaded = await this.registry.load(name);
       this.pages.push(open);
       await this.nav.push(loaded.page, wrap(open, loaded.title, inputs));
+      this.guardSwipe();
+      return true;
     } catch (failure) {
       this.pages = this.pages.filter((page) => page !== open);
       this.messages.pageFailed(failure);
+      return false;
     } finally {
       this.opening = '';
     }
-    this.guardSwipe();
   }
 
   /** Back one page; a stack's root stays. */
@@ -137,9 +140,12 @@ export class PageStack {
     this.guardSwipe();
   }
 
+  /** A second back key while the page still asks the user does not ask again. */
   private async mayLeave() {
     const top = this.pages.at(-1)?.page?.instance;
-    return top?.canLeave ? await top.canLeave() : true;
+    if (!top?.canLeave) return true;
+    this.answer ??= Promise.resolve(top.canLeave()).finally(() => (this.answer = undefined));
+    return this.answer;
   }
 
   /** A swipe cannot be refused halfway, so a page that asks first is not left by one. */

@@ -22,9 +22,9 @@ export abstract class ServerClient {
     return this.send<Reply>({ method: 'GET', url: this.address(path), query });
   }
 
-  /** A record is sent as JSON, a text as it is. */
-  postCommonUrlInfo<Reply>(path: string, body: object | string = '') {
-    return this.send<Reply>({ method: 'POST', url: this.address(path), body });
+  /** A record is sent as JSON, a text or a form as it is. */
+  postCommonUrlInfo<Reply>(path: string, body: object | string = '', query?: Query) {
+    return this.send<Reply>({ method: 'POST', url: this.address(path), body, query });
   }
 
   deleteCommonUrlInfo<Reply>(path: string, query?: Query) {
@@ -48,9 +48,13 @@ export abstract class ServerClient {
     return this.state.get<string>(this.base) + path;
   }
 
+  /** The host app signs this client's requests. */
+  get hosted() {
+    return AppState.KEY_ENV === this.hostEnvironment;
+  }
+
   private async send<Reply>(request: ServerRequest) {
-    const host = AppState.KEY_ENV === this.hostEnvironment;
-    const answer = host
+    const answer = this.hosted
       ? await this.plain.send({ ...request, headers: { ENV: 'Divoriv' } })
       : await this.bearer.send(request);
     return answer.body as Reply;

@@ -56,6 +56,15 @@ export class WorkflowProvider extends ServerClient {
     return this.popToPage(stack, 'WorkflowListPage');
   }
 
+  /** The name of a custom flow's form component. */
+  gainWorkflowComponent(key: string) {
+    return WORKFLOW_OPTIONS.find((row) => row.key === key)?.component;
+  }
+
+  getHaveAttachment(key: string) {
+    return WORKFLOW_OPTIONS.find((row) => row.key === key)?.haveAttachment;
+  }
+
   /** Local time, every field padded: 2022-03-06 21:05:03. */
   getNowFormatDate() {
     const now = new Date();

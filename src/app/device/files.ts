@@ -1,0 +1,103 @@
+import { Injectable, inject } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { Phone } from './phone';
+
+/** The device's files by their addresses. A browser has none, but reads what a page can load. */
+@Injectable({ providedIn: 'root' })
+export class Files {
+  private readonly phone = inject(Phone);
+
+  /** Where the app keeps its files; ends in "/". Pages form addresses at once, so it is read at start. */
+  folder = '';
+
+  constructor() {
+    void this.phone
+      .ask(
+        'files.folder',
+        [],
+        async () => {
+          const { Directory, Filesystem } = await import('@capacitor/filesystem');
+          const { uri } = await Filesystem.getUri({ path: '', directory: Directory.External });
+          return uri.replace(/\/*$/, '/');
+        },
+        () => '',
+      )
+      .then(
+        (folder) => (this.folder = folder),
+        (failure) => console.warn('app folder', failure),
+      );
+  }
+
+  /** What an image view or a request can load. */
+  loadable(address: string) {
+    return Capacitor.convertFileSrc(address);
+  }
+
+  /** Empty when the system knows none. */
+  mimeType(address: string): Promise<string> {
+    const ask = async () => {
+      const type = (await this.load(address)).headers.get('Content-Type') ?? '';
+      return type.split(';')[0];
+    };
+    return this.phone.ask('files.mimeType', [address], ask, ask);
+  }
+
+  read(address: string): Promise<Blob> {
+    const ask = async () => (await this.load(address)).blob();
+    return this.phone.ask('files.read', [address], ask, ask);
+  }
+
+  exists(address: string): Promise<boolean> {
+    return this.phone.ask(
+      'files.exists',
+      [address],
+      async () => {
+        const file = (await this.filesystem()).stat({ path: address });
+        return file.then(
+          () => true,
+          () => false,
+        );
+      },
+      () => false,
+    );
+  }
+
+  remove(address: string): Promise<void> {
+    return this.phone.ask(
+      'files.remove',
+      [address],
+      async () => (await this.filesystem()).deleteFile({ path: address }),
+      absent,
+    );
+  }
+
+  /** Makes the target's folder. */
+  copy(from: string, to: string): Promise<void> {
+    return this.phone.ask(
+      'files.copy',
+      [from, to],
+      async () => {
+        const filesystem = await this.filesystem();
+        const folder = to.slice(0, to.lastIndexOf('/'));
+        // Fails when the folder is there already.
+        await filesystem.mkdir({ path: folder, recursive: true }).catch(() => undefined);
+        await filesystem.copy({ from, to });
+      },
+      absent,
+    );
+  }
+
+  private async load(address: string) {
+    const file = await fetch(this.loadable(address)).catch(() => undefined);
+    if (!file?.ok) throw new Error('文件无法读取');
+    return file;
+  }
+
+  private async filesystem() {
+    return (await import('@capacitor/filesystem')).Filesystem;
+  }
+}
+
+function absent() {
+  return Promise.reject(new Error('浏览器中没有设备文件'));
+}

@@ -1,0 +1,40 @@
+import { Injectable, inject } from '@angular/core';
+import { registerPlugin } from '@capacitor/core';
+import { Phone } from './phone';
+
+/** What the phone project's own plugin "WeChat" offers of the WeChat client. */
+interface WeChatPlugin {
+  isInstalled(): Promise<{ installed: boolean }>;
+  authorise(options: { scope: string; state: string }): Promise<{ code: string }>;
+}
+
+const plugin = registerPlugin<WeChatPlugin>('WeChat');
+
+/** The WeChat client beside the installed app. A browser reaches none: both requests fail at once. */
+@Injectable({ providedIn: 'root' })
+export class WeChat {
+  private readonly phone = inject(Phone);
+
+  installed(): Promise<boolean> {
+    return this.phone.ask(
+      'wechat.installed',
+      [],
+      async () => (await plugin.isInstalled()).installed,
+      unreachable,
+    );
+  }
+
+  /** Gives the authorisation code; fails with WeChat's reason, as when the user declines. */
+  authorise(scope: string, state: string): Promise<string> {
+    return this.phone.ask(
+      'wechat.authorise',
+      [scope, state],
+      async () => (await plugin.authorise({ scope, state })).code,
+      unreachable,
+    );
+  }
+}
+
+function unreachable() {
+  return Promise.reject(new Error('浏览器中无法使用微信'));
+}

@@ -1,0 +1,42 @@
+import { WorkFlowInstance } from './workflow';
+
+/** One entry of a flow's history: an assignment to a person at a node. The server's own spelling. */
+export interface WFlowNoteoper {
+  w_FLOW_NOTEOPER_ID?: number | string;
+  task_NAME?: string;
+  /** 0 waits to be processed, 1 waits to be viewed. */
+  note_STATUS?: number | string | null;
+  /** The flow's current node; "申请人" while it is at the applicant. */
+  note_NOW?: string;
+  acceptName?: string;
+  agentName?: string;
+  oper_name?: string;
+  /** "5": forwarding made this entry. */
+  oper_ID?: number | string;
+  accept_TIME?: string;
+  review_TIME?: string;
+  reviewresult?: string;
+}
+
+export interface InspectAttachment {
+  n_inspect_attachment_id: number | string;
+  filename: string;
+  updatedbyName?: string;
+}
+
+/** A footer button. */
+export interface FlowButton {
+  text: string;
+}
+
+/** What the frame of a flow page shows; every flow page is one. */
+export interface FlowPage {
+  title: string;
+  instance?: WorkFlowInstance;
+  w_flow_instance_id: number | string;
+  actions: FlowButton[];
+  /** The person to forward to was chosen. */
+  setDispather(h_people_id: string): void;
+  /** A footer button was tapped. */
+  doAction(text: string): void;
+}

@@ -1,0 +1,91 @@
+import { Injectable, inject } from '@angular/core';
+import { IconBadge } from './device/badge';
+import { Push } from './device/push';
+import { KeyValueStorage } from './device/storage';
+import { Events } from './navigation/events';
+import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from './navigation/main-tabs';
+import { ModalPages } from './navigation/modal-pages';
+import { PageStack } from './navigation/page-stack';
+import { AppState } from './state';
+
+/** A notification as the push service delivers it. Its own fields lie in `extras` on Android. */
+interface PushMessage {
+  msg_type?: string;
+  extras?: { msg_type?: string; badge?: number | string | null };
+  aps?: { badge?: number | string | null };
+}
+
+/** Push notifications of the installed app: to whom they go, where an opened one leads, and the count on the icon. */
+@Injectable({ providedIn: 'root' })
+export class Notifications {
+  private readonly push = inject(Push);
+  private readonly badge = inject(IconBadge);
+  private readonly storage = inject(KeyValueStorage);
+  private readonly state = inject(AppState);
+  private readonly events = inject(Events);
+  private readonly tabs = inject(MainTabs);
+  private readonly modals = inject(ModalPages);
+
+  /** Number of the next alias request. */
+  private sequence = 0;
+
+  private get android() {
+    return !!this.state.get(AppState.PROP_ISANDROID);
+  }
+
+  /** The stack is the app's own, on which the main tabs stand. */
+  start(stack: PageStack) {
+    this.push.onOpened((message) => void this.opened(message, stack));
+    this.push.onReceived((message) => this.received(message));
+    void this.push.start();
+    void this.push.setDebugMode(true);
+    if (this.android) void this.push.keepLatest(1000);
+  }
+
+  /** Messages go to this device while somebody who wants them is signed in. */
+  async followSignIn() {
+    if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) this.leave();
+    else if (Number(await this.storage.get(AppState.KEY_JPUSH_RECEIVE)) === 1) {
+      const alias = await this.storage.text(AppState.KEY_USERNAME);
+      void this.push.setAlias({ sequence: this.sequence++, alias });
+    }
+  }
+
+  leave() {
+    void this.push.deleteAlias({ sequence: this.sequence++ });
+  }
+
+  setBadge() {
+    const count = AppState.APP_BADGE;
+    if (this.state.get(AppState.PROP_ISIOS)) {
+      void this.push.setBadge(count);
+      void this.push.setIconBadge(count);
+    } else {
+      void this.badge.set(count);
+    }
+  }
+
+  /** The message waits for the page that can open it, through a sign-in if need be. */
+  private async opened(message: PushMessage, stack: PageStack) {
+    AppState.JPUSH_MESSAGE = JSON.stringify(message);
+    if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) {
+      await stack.setRoot('LoginPage');
+      return;
+    }
+    if (!stack.top) return;
+    void this.modals.closeAll();
+    // Not awaited: the inbox must learn of the message before it learns that it is shown.
+    if (stack.top === 'NavPage') void this.tabs.stack?.popToRoot();
+    const type = this.android ? message.extras?.msg_type : message.msg_type;
+    const tab = type === 'zude' ? TICKET_TAB : WORKFLOW_TAB;
+    this.events.publish('nav:changeTab', String(tab), Date.now());
+  }
+
+  private received(message: PushMessage) {
+    const badge = this.android ? message.extras?.badge : message.aps?.badge;
+    // The text "0" clears the icon; the number 0 says nothing.
+    if (badge === undefined || badge === null || badge === '' || badge === 0) return;
+    AppState.APP_BADGE = Number(badge);
+    if (this.android) this.setBadge();
+  }
+}
