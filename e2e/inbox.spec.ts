@@ -1,0 +1,173 @@
+import { expect, test, type Page } from '@playwright/test';
+import type { PhonePose } from '../src/app/device/phone';
+import type { WorkflowInList } from '../src/app/models/workflow';
+import { freshAccount, posePhone, signIn, type TestAccount } from './support';
+
+const rows = (page: Page) => page.locator('page-workflow-list ion-item');
+const inbox = (page: Page) => page.getByText('流程列表', { exact: true });
+const list = (page: Page, name: string) =>
+  page.locator('ion-segment-button').filter({ hasText: name });
+const search = (page: Page) => page.locator('ion-searchbar input');
+
+/** Flows that wait for this account. */
+async function waiting(page: Page, { username }: TestAccount, options: object) {
+  const made = await page.request.post(`/control/accounts/${username}/flows`, { data: options });
+  return (await made.json()) as WorkflowInList[];
+}
+
+/** The count that the app last set on its icon. */
+const badge = (page: Page) =>
+  page.evaluate(() => {
+    const { calls } = (window as { phonePose?: PhonePose }).phonePose!;
+    return calls!.filter(({ name }) => name === 'badge.set').at(-1)?.args[0];
+  });
+
+const fire = (page: Page, event: 'resume' | 'pushOpened' | 'pushReceived', payload?: object) =>
+  page.evaluate(
+    ([name, message]) =>
+      (window as { phonePose?: PhonePose }).phonePose!.fire!(name as 'resume', message),
+    [event, payload] as const,
+  );
+
+test('pages, searches and counts what waits', async ({ page }) => {
+  const account = await freshAccount(page);
+  const applicant = await freshAccount(page);
+  const flows = await waiting(page, account, { count: 45, applicant: applicant.username });
+  await posePhone(page, { installed: true, android: true });
+  await signIn(page, account);
+
+  await expect(rows(page)).toHaveCount(20);
+  await expect.poll(() => badge(page)).toBe(45);
+  for (const count of [40, 45]) {
+    await rows(page).last().scrollIntoViewIfNeeded();
+    await expect(rows(page)).toHaveCount(count);
+  }
+
+  const { title } = flows[7];
+  const same = flows.filter((flow) => flow.title.includes(title)).length;
+  await search(page).fill(title);
+  await search(page).press('Enter');
+  await expect(rows(page)).toHaveCount(same);
+  await expect.poll(() => badge(page)).toBe(same);
+
+  await list(page, '已关闭').click();
+  await expect(page.getByText('没有流程')).toBeVisible();
+  await expect(search(page)).toHaveValue('');
+  await list(page, '待处理').click();
+  await expect(search(page)).toHaveValue(title);
+});
+
+test.describe('a token that expires', () => {
+  const expire = (page: Page, { username }: TestAccount, tokens: object) =>
+    page.request.post(`/control/accounts/${username}/tokens`, { data: tokens });
+
+  test('is renewed once for all who need it, and nobody notices', async ({ page }) => {
+    const account = await freshAccount(page);
+    await waiting(page, account, { count: 3 });
+    await signIn(page, account);
+    await expect(rows(page)).toHaveCount(3);
+
+    await expire(page, account, { access: 'expire' });
+    const path = '/dive4/api/v1/system/refreshToken';
+    const slow = { path, username: account.username, delay: 300 };
+    await page.request.post('/control/faults', { data: slow });
+    await waiting(page, account, { count: 1 });
+    // The home tab asks for its tiles while the inbox has not got its answer yet.
+    await list(page, '已处理').click();
+    await page.getByRole('tab', { name: '首页' }).click();
+    await page.getByRole('tab', { name: '流程管理' }).click();
+    await list(page, '待处理').click();
+    await expect(rows(page)).toHaveCount(4);
+    const held = await page.request.get(`/control/accounts/${account.username}`);
+    expect((await held.json()).renewals).toBe(1);
+  });
+
+  test('and cannot be renewed ends the sign-in with a reason', async ({ page }) => {
+    const account = await freshAccount(page);
+    await signIn(page, account);
+    await expect(page.getByText('没有流程')).toBeVisible();
+    await expire(page, account, { access: 'expire', refresh: 'revoke' });
+    await list(page, '已关闭').click();
+    await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
+    await expect(page.locator('ion-toast')).toBeVisible();
+  });
+});
+
+test.describe('an opened notification', () => {
+  test.beforeEach(({ page }) => posePhone(page, { installed: true, android: true }));
+
+  /** The screen that shows a flow has its title or its name on top. */
+  const shown = (page: Page, flow: WorkflowInList) =>
+    page
+      .locator('flow-frame ion-title')
+      .filter({ hasText: new RegExp(`${flow.title}|${flow.name}`) });
+
+  test('leads to its flow from anywhere', async ({ page }) => {
+    const account = await freshAccount(page);
+    const [first, second] = await waiting(page, account, { count: 2, key: 'process1000000' });
+    await signIn(page, account);
+    await expect(rows(page)).toHaveCount(2);
+
+    // From the inbox itself, then from a flow above it, then from another tab.
+    await fire(page, 'pushOpened', { extras: first });
+    await expect(shown(page, first)).toBeVisible();
+    await fire(page, 'pushOpened', { extras: second });
+    await expect(shown(page, second)).toBeVisible();
+    await page.getByRole('button', { name: '返回' }).last().click();
+    await expect(inbox(page)).toBeVisible();
+    await page.getByRole('tab', { name: '我的' }).click();
+    await fire(page, 'pushOpened', { extras: first });
+    await expect(shown(page, first)).toBeVisible();
+  });
+
+  test('waits for the sign-in', async ({ page }) => {
+    const account = await freshAccount(page);
+    const [flow] = await waiting(page, account, { key: 'process1000000' });
+    await signIn(page, account);
+    await expect(rows(page)).toHaveCount(1);
+    await page.getByRole('tab', { name: '我的' }).click();
+    await page.getByText('设置', { exact: true }).click();
+    await page.getByRole('button', { name: '退出' }).click();
+    await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
+
+    await fire(page, 'pushOpened', { extras: flow });
+    const field = (label: string) =>
+      page.locator('section:not([inert])').getByLabel(label, { exact: true });
+    await field('用户').fill(account.username);
+    await field('密码').fill(account.password);
+    await page.getByRole('button', { name: '登录', exact: true }).click();
+    await expect(shown(page, flow)).toBeVisible();
+  });
+
+  test('of a ticket leads to the ticket tab', async ({ page }) => {
+    await signIn(page, await freshAccount(page));
+    await expect(page.getByText('没有流程')).toBeVisible();
+    await fire(page, 'pushOpened', { extras: { msg_type: 'zude', zude_tkt_ticket_id: 10 } });
+    await expect(page.getByRole('tab', { name: '工单', selected: true })).toBeVisible();
+  });
+});
+
+test('the alias and the count on the icon follow the sign-in', async ({ page }) => {
+  await posePhone(page, { installed: true, android: true });
+  const account = await freshAccount(page);
+  await waiting(page, account, { count: 2 });
+  await signIn(page, account);
+  await expect.poll(() => badge(page)).toBe(2);
+  const aliases = () =>
+    page.evaluate(() => {
+      const { calls } = (window as { phonePose?: PhonePose }).phonePose!;
+      return calls!
+        .filter(({ name }) => /alias/i.test(name))
+        .map(({ name, args }) => [name, ...args]);
+    });
+  const set = ['push.setAlias', { sequence: 0, alias: account.username }];
+  await expect.poll(aliases).toEqual([set]);
+
+  await fire(page, 'pushReceived', { extras: { badge: '5' } });
+  await expect.poll(() => badge(page)).toBe(5);
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByText('设置', { exact: true }).click();
+  await page.getByRole('button', { name: '退出' }).click();
+  await expect.poll(() => badge(page)).toBe(0);
+  await expect.poll(aliases).toEqual([set, ['push.deleteAlias', { sequence: 1 }]]);
+});

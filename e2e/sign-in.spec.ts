@@ -1,0 +1,140 @@
+import { expect, test, type Page } from '@playwright/test';
+import { freshAccount, openApp, posePhone, smsCode, type TestAccount } from './support';
+
+/** A field of the slide in use: the others have fields of the same names. */
+const field = (page: Page, label: string) =>
+  page.locator('section:not([inert])').getByLabel(label, { exact: true });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const toast = (page: Page, text: string) => page.locator('ion-toast').filter({ hasText: text });
+
+async function typeAndSignIn(page: Page, { username, password }: TestAccount) {
+  await expect(button(page, '登录')).toBeVisible();
+  await field(page, '用户').fill(username);
+  await field(page, '密码').fill(password);
+  await button(page, '登录').click();
+}
+
+async function expectSignedIn(page: Page, { username }: TestAccount, bound: 0 | 1) {
+  await expect(page.getByText('流程列表')).toBeVisible();
+  const stored = (key: string) =>
+    page.evaluate((name) => localStorage.getItem(`zivarovu.${name}`), key);
+  expect(await stored('username')).toBe(`"${username}"`);
+  expect(await stored('bind_dev')).toBe(String(bound));
+}
+
+test('signs in by password and stays signed in', async ({ page }) => {
+  const account = await freshAccount(page);
+  await openApp(page);
+  await typeAndSignIn(page, { ...account, password: 'wrong123' });
+  await expect(toast(page, '用户名或密码不正确')).toBeVisible();
+
+  await typeAndSignIn(page, account);
+  await expectSignedIn(page, account, 1);
+  await page.reload();
+  await expect(page.getByText('流程列表')).toBeVisible();
+});
+
+test('a device that is not the user’s needs the code that was sent to this user', async ({
+  page,
+}) => {
+  const account = await freshAccount(page, { devices: [] });
+  const colleague = await freshAccount(page);
+  await page.clock.install();
+  await openApp(page);
+
+  // A colleague's code is on its way while the sign-in goes on.
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/identifyingCode', async (route) => {
+    await released;
+    await route.continue();
+  });
+  await button(page, '忘记密码?').click();
+  await field(page, '用户').fill(colleague.username);
+  await button(page, '发送到手机').click();
+  await button(page, '返回登录页').click();
+  await typeAndSignIn(page, account);
+  await expect(button(page, '确定')).toBeVisible();
+  const sent = page.waitForResponse('**/identifyingCode');
+  release();
+  await (await sent).finished();
+  await field(page, '校验码').fill(await smsCode(page, colleague));
+  await button(page, '确定').click();
+  await expect(toast(page, '短信验证码不正确！')).toBeVisible();
+
+  await page.clock.fastForward('01:00');
+  await button(page, '发送到手机').click();
+  await expect(page.getByRole('button', { name: 's)后重发' })).toBeDisabled();
+  await expect.poll(() => smsCode(page, account)).not.toBe('');
+  await field(page, '校验码').fill(await smsCode(page, account));
+  await button(page, '确定').click();
+  await expectSignedIn(page, account, 0);
+});
+
+test('a forgotten password is replaced after a code', async ({ page }) => {
+  const account = await freshAccount(page);
+  const colleague = await freshAccount(page);
+  await openApp(page);
+  await button(page, '忘记密码?').click();
+  await field(page, '用户').fill(account.username);
+  await button(page, '发送到手机').click();
+  await expect.poll(() => smsCode(page, account)).not.toBe('');
+  await field(page, '校验码').fill(await smsCode(page, account));
+
+  await field(page, '用户').fill(colleague.username);
+  await button(page, '下一步').click();
+  await expect(toast(page, '短信验证码不正确')).toBeVisible();
+
+  await field(page, '用户').fill(account.username);
+  await button(page, '下一步').click();
+  await field(page, '密码').fill('neues99');
+  await field(page, '确认密码').fill('neues98');
+  await button(page, '确定').click();
+  await expect(toast(page, '2次输入的密码不一致！')).toBeVisible();
+  await field(page, '确认密码').fill('neues99');
+  await button(page, '确定').click();
+
+  await typeAndSignIn(page, { ...account, password: 'neues99' });
+  await expectSignedIn(page, account, 1);
+});
+
+test('a new employee registers and signs in on the device that is then theirs', async ({
+  page,
+}) => {
+  const account = await freshAccount(page, { password: '', devices: [] });
+  const password = 'zivar2022';
+  await openApp(page);
+  await button(page, '新用户注册').click();
+
+  await field(page, '密码').fill('zivar');
+  await field(page, '确认密码').fill(password);
+  await field(page, '用户').focus();
+  await expect(page.getByText('*密码长度必须大于6位，必须含字母、数字！')).toBeVisible();
+  await expect(page.getByText('*2次输入的密码不一致！')).toBeVisible();
+  await field(page, '密码').fill(password);
+  await field(page, '用户').fill(account.username);
+  await expect(page.getByRole('alert')).toHaveCount(0);
+
+  await button(page, '发送到手机').click();
+  await expect.poll(() => smsCode(page, account)).not.toBe('');
+  await field(page, '校验码').fill('0');
+  await button(page, '注册').click();
+  await expect(toast(page, '短信验证码不正确！')).toBeVisible();
+  await field(page, '校验码').fill(await smsCode(page, account));
+  await button(page, '注册').click();
+
+  await typeAndSignIn(page, { ...account, password });
+  await expectSignedIn(page, account, 1);
+});
+
+test('signs in with WeChat', async ({ page }) => {
+  const account = await freshAccount(page);
+  const { unionid } = account;
+  const answer = await page.request.post('/control/wechat-codes', { data: { unionid } });
+  const { code } = await answer.json();
+  const answers = { 'wechat.installed': true, 'wechat.authorise': code };
+  await posePhone(page, { ios: true, answers });
+  await openApp(page);
+  await button(page, '微信登录').click();
+  await expectSignedIn(page, account, 1);
+});

@@ -1,0 +1,116 @@
+import { expect, test, type Page } from '@playwright/test';
+import type { PhonePose } from '../src/app/device/phone';
+import { freshAccount, posePhone, signIn } from './support';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name });
+
+const texts = { '《隐私政策》': 'ZivarOVU隐私政策', '《用户协议》': '欢迎使用ZivarOVU' };
+
+const pressBack = (page: Page) =>
+  page.evaluate(() => (window as { phonePose?: PhonePose }).phonePose!.fire!('backKey'));
+
+/** How often the app has ended itself. */
+const quits = (page: Page) =>
+  page.evaluate(() => {
+    const { calls } = (window as { phonePose?: PhonePose }).phonePose!;
+    return calls!.filter(({ name }) => name === 'platform.quit').length;
+  });
+
+test.describe('the first start', () => {
+  test.beforeEach(async ({ page }) => {
+    await posePhone(page, {});
+    await page.goto('/');
+  });
+
+  test('asks for the consent once, whatever was read before', async ({ page }) => {
+    for (const [link, name] of Object.entries(texts)) {
+      await button(page, link).click();
+      await expect(heading(page, name)).toBeVisible();
+      await button(page, '返回').click();
+      await expect(heading(page, '温馨提示')).toBeVisible();
+    }
+    await button(page, '同意').click();
+    await expect(button(page, '登录')).toBeVisible();
+    await page.reload();
+    await expect(button(page, '登录')).toBeVisible();
+    await expect(heading(page, '温馨提示')).toHaveCount(0);
+  });
+
+  test('ends the app without the consent and asks again', async ({ page }) => {
+    await button(page, '不同意').click();
+    await expect.poll(() => quits(page)).toBe(1);
+    await page.reload();
+    await expect(heading(page, '温馨提示')).toBeVisible();
+  });
+
+  test('takes no key for an answer', async ({ page }) => {
+    for (const next of ['《隐私政策》', '返回', '《用户协议》']) {
+      await button(page, next).click();
+      await pressBack(page);
+      await page.keyboard.press('Escape');
+    }
+    await button(page, '返回').click();
+    await expect(heading(page, '温馨提示')).toBeVisible();
+    expect(await quits(page)).toBe(0);
+  });
+});
+
+test('the settings show what was agreed to', async ({ page }) => {
+  await signIn(page, await freshAccount(page));
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByText('设置').click();
+  for (const [link, name] of Object.entries(texts)) {
+    await button(page, link.slice(1, -1)).click();
+    await expect(heading(page, name)).toBeVisible();
+    await button(page, '返回').last().click();
+    await expect(heading(page, name)).toHaveCount(0);
+  }
+});
+
+test.describe('inside a host app the user is signed in and has agreed', () => {
+  type SignOn = { sessionId: string; unid: string };
+  const hosts: Record<string, { address: (signOn: SignOn) => string; shows: string }> = {
+    'approval mini-app': {
+      address: ({ sessionId }) => `/apps/rodeze/?clientid=c1&sessionid=${sessionId}`,
+      shows: '没有流程',
+    },
+    'ticket mini-app': {
+      address: ({ sessionId }) => `/apps/direrid/?sessionid=${sessionId}`,
+      shows: '工单',
+    },
+    'WeChat mini-program': { address: ({ unid }) => `/?unid=${unid}`, shows: '没有流程' },
+  };
+  for (const [host, { address, shows }] of Object.entries(hosts)) {
+    test(host, async ({ page }) => {
+      const { username, unid } = await freshAccount(page);
+      const started = await page.request.post(`/control/accounts/${username}/sessions`);
+      const { sessionId } = await started.json();
+      await page.goto(address({ sessionId, unid }));
+      await expect(page.getByText(shows).first()).toBeVisible();
+      await expect(heading(page, '温馨提示')).toHaveCount(0);
+    });
+  }
+
+  test('a stranger from the mini-program sees no page', async ({ page }) => {
+    await page.goto('/?unid=nobody');
+    await expect(page.locator('ion-alert')).toBeVisible();
+    await expect(page.locator('ion-title')).toHaveCount(0);
+  });
+});
+
+test('the back key ends the app when it is pressed twice in two seconds', async ({ page }) => {
+  const hint = page.locator('ion-toast').filter({ hasText: '再按一次退出应用' });
+  await posePhone(page, {});
+  await page.clock.install();
+  await signIn(page, await freshAccount(page));
+  await expect(page.getByText('流程列表')).toBeVisible();
+
+  await pressBack(page);
+  await expect(hint).toBeVisible();
+  await page.clock.fastForward(2100);
+  await pressBack(page);
+  expect(await quits(page)).toBe(0);
+  await pressBack(page);
+  expect(await quits(page)).toBe(1);
+});
