@@ -1,13 +1,11 @@
 import { Component, OnDestroy, inject } from '@angular/core';
-import {
-  IonInfiniteScroll,
-  IonInfiniteScrollContent,
-  IonRefresher,
-  IonRefresherContent,
-  IonSearchbar,
-  IonSegment,
-  IonSegmentButton,
-} from '@ionic/angular';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { add, locationOutline, personOutline } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
@@ -90,7 +88,7 @@ export class WorkflowListPage implements OnDestroy {
   }
 
   ionViewWillEnter() {
-    if (AppState.JPUSH_MESSAGE) this.openWaitingMessage();
+    if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
     else if (!this.firstLoad) void this.load(this.current);
   }
 
@@ -126,6 +124,10 @@ export class WorkflowListPage implements OnDestroy {
     return this.open('WorkflowCommonPage', { key, name, url: url + status, id, taskid });
   }
 
+  heldAsAgent(flow: WorkflowInList) {
+    return this.curStatus === 'pending' && Number(flow.agent) === 1;
+  }
+
   doCreateFlow() {
     if (this.inDivoriv && !localStorage.getItem(AppState.KEY_HOST_TOKEN)) return;
     void this.stack.push('WorkflowMenuPage', {
@@ -152,12 +154,12 @@ export class WorkflowListPage implements OnDestroy {
   private changeTab(tab: string) {
     if (tab === '') this.curStatus = 'pending';
     else if (AppState.JPUSH_MESSAGE) return;
-    if (AppState.JPUSH_MESSAGE) this.openWaitingMessage();
+    if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
     else void this.messages.during(this.load(this.current), '', false);
   }
 
   /** A ticket's message stays for the ticket tab. */
-  private openWaitingMessage() {
+  private async openWaitingMessage() {
     let flow: WorkflowInList & { msg_type?: string };
     try {
       const message = JSON.parse(AppState.JPUSH_MESSAGE);
@@ -170,8 +172,11 @@ export class WorkflowListPage implements OnDestroy {
       this.events.publish('nav:changeTab', String(TICKET_TAB), Date.now());
       return;
     }
+    const waiting = AppState.JPUSH_MESSAGE;
     AppState.JPUSH_MESSAGE = '';
-    if (flow.id) void this.navWorkflow(flow);
+    if (!flow.id) return;
+    // Without the network the page's code may not have come.
+    if (!(await this.navWorkflow(flow))) AppState.JPUSH_MESSAGE ||= waiting;
   }
 
   private tab(status: WorkflowStatus, label: string, key: number): InboxTab {

@@ -1,0 +1,50 @@
+import { Component, ElementRef, inject, input, output, viewChild } from '@angular/core';
+import { Camera } from '../../device/camera';
+import { Messages, readable } from '../../navigation/messages';
+
+/** Gets one picture or file from the phone's camera or photo library, or from a browser's file chooser. */
+@Component({
+  selector: 'picture-source',
+  template: '<input #chooser type="file" hidden (change)="processWebImage()" />',
+})
+export class PictureSource {
+  private readonly camera = inject(Camera);
+  private readonly messages = inject(Messages);
+  private readonly chooser = viewChild.required<ElementRef<HTMLInputElement>>('chooser');
+
+  /** The phone offers its files beside its pictures. */
+  readonly anyFile = input(false);
+  /** The chosen file, or the photo's device address. */
+  readonly chosen = output<File | string>();
+
+  getPicture() {
+    const openChooser = () => this.chooser().nativeElement.click();
+    if (!this.camera.present) {
+      openChooser();
+      return;
+    }
+    void this.messages.choose([
+      { text: '拍照', choose: () => void this.processPhoto(this.camera.take()) },
+      { text: '从手机相册选择', choose: () => void this.processPhoto(this.camera.pick()) },
+      ...(this.anyFile() ? [{ text: '选择文件上传', choose: openChooser }] : []),
+      { text: '取消' },
+    ]);
+  }
+
+  processWebImage() {
+    const input = this.chooser().nativeElement;
+    const file = input.files?.[0];
+    // Lets the same file be chosen again.
+    input.value = '';
+    if (file) this.chosen.emit(file);
+  }
+
+  private async processPhoto(photo: Promise<string>) {
+    try {
+      // Some photo libraries add a query to the picture's address.
+      this.chosen.emit((await photo).replace(/\?[^?/]*$/, ''));
+    } catch (failure) {
+      console.log('no photo:', readable(failure));
+    }
+  }
+}

@@ -1,0 +1,101 @@
+import { Component, OnInit, inject, input, output } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Messages } from '../../navigation/messages';
+import {
+  PASSWORD_RULE_TEXT,
+  SessionProvider,
+  fitsPasswordRule,
+} from '../../providers/session/session-provider';
+import { AccountField } from '../account-field/account-field';
+import { SmsCodeField } from '../sms-code/sms-code';
+import { SmsCodes } from '../sms-code/sms-codes';
+
+const { minLength, required } = Validators;
+
+/** Registers an employee: a password for their user name, confirmed by an SMS code. The page provides `SmsCodes`. */
+@Component({
+  selector: 'register-form',
+  imports: [AccountField, IonButton, ReactiveFormsModule, SmsCodeField, TranslatePipe],
+  templateUrl: './register-form.html',
+  styleUrls: ['../account-field/account-form.scss', './register-form.scss'],
+})
+export class RegisterForm implements OnInit {
+  private readonly session = inject(SessionProvider);
+  private readonly messages = inject(Messages);
+  private readonly codes = inject(SmsCodes);
+  private readonly form = inject(NonNullableFormBuilder);
+
+  /** The name that registers; without it the user types one. */
+  readonly fixedUser = input<string>();
+  readonly buttonLabel = input.required<string>();
+  readonly registered = output();
+
+  readonly registerForm = this.form.group({
+    username: ['', required],
+    password: ['', [required, minLength(6)]],
+    password2: ['', [required, minLength(6)]],
+    key: ['', required],
+  });
+  showPasswordError = false;
+  showPassword2Error1 = false;
+  showPassword2Error2 = false;
+
+  ngOnInit() {
+    this.registerForm.patchValue({ username: this.fixedUser() ?? '' });
+  }
+
+  get userError() {
+    const { touched, value } = this.registerForm.controls.username;
+    return touched && !value ? '*必须输入ERP用户名/手机号!' : '';
+  }
+
+  get passwordError() {
+    return this.showPasswordError ? `*${PASSWORD_RULE_TEXT}` : '';
+  }
+
+  get password2Error() {
+    if (this.showPassword2Error1) return '*2次输入的密码不一致！';
+    return this.showPassword2Error2 ? `*${PASSWORD_RULE_TEXT}` : '';
+  }
+
+  /** No code is sent before the rest of the form is in order. */
+  get incomplete() {
+    const { password, password2 } = this.registerForm.getRawValue();
+    return !password || !password2 || !!this.passwordError || !!this.password2Error;
+  }
+
+  blurPasswordInput() {
+    const { password, password2 } = this.registerForm.controls;
+    this.showPasswordError = !fitsPasswordRule(password.value);
+    // A corrected password may be what the confirmation was waiting for.
+    if (password2.touched) this.blurPasswordInput2();
+  }
+
+  blurPasswordInput2() {
+    const { password, password2 } = this.registerForm.getRawValue();
+    this.showPassword2Error1 = password !== password2;
+    this.showPassword2Error2 = !this.showPassword2Error1 && !fitsPasswordRule(password2);
+  }
+
+  async doSignUp() {
+    const { username, password, password2, key } = this.registerForm.getRawValue();
+    const sent = this.codes.userWithSms;
+    if (this.registerForm.invalid || !sent || this.messages.loading) return;
+    if (sent.name !== username) return this.refuse('注册用户名不匹配！');
+    if (!this.codes.fits(key, username)) return this.refuse('短信验证码不正确！');
+    if (password !== password2) return this.refuse('2次输入的密码不一致！');
+    if (!this.session.checkPassword(password)) return;
+    try {
+      await this.messages.during(this.session.signUp({ username, password }), 'loading...');
+    } catch (failure) {
+      return this.refuse(failure);
+    }
+    this.registered.emit();
+  }
+
+  private refuse(reason: unknown) {
+    void this.messages.toast(reason, 2000);
+  }
+}

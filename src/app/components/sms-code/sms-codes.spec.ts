@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { Messages } from '../../navigation/messages';
+import { SessionProvider } from '../../providers/session/session-provider';
+import { SmsCodes } from './sms-codes';
+
+describe('SmsCodes', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  it('lets a minute pass after a failed request too, and while the phone sleeps', async () => {
+    const toast = vi.fn();
+    const sendSMS = () => Promise.reject('短信发送失败');
+    TestBed.configureTestingModule({
+      providers: [
+        SmsCodes,
+        { provide: SessionProvider, useValue: { sendSMS } },
+        { provide: Messages, useValue: { toast } },
+      ],
+    });
+    const codes = TestBed.inject(SmsCodes);
+
+    await codes.sendSMS('lina');
+    expect(toast).toHaveBeenCalledWith('短信发送失败', 2000);
+    expect(codes.smsBtnInfo.text).toBe('(59s)后重发');
+    vi.advanceTimersByTime(1000);
+    expect(codes.smsBtnInfo.text).toBe('(58s)后重发');
+
+    vi.setSystemTime(Date.now() + 50_000);
+    vi.advanceTimersByTime(6000);
+    expect(codes.smsBtnInfo.text).toBe('(2s)后重发');
+    vi.advanceTimersByTime(2000);
+    expect(codes.smsBtnInfo.text).toBe('发送到手机');
+    expect(codes.waiting).toBe(false);
+  });
+});

@@ -1,0 +1,60 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { Messages } from '../../navigation/messages';
+import { md5 } from '../../providers/session/digests';
+import { SessionProvider, SmsCode } from '../../providers/session/session-provider';
+
+/** Seconds between two requests. */
+const PAUSE = 60;
+const IDLE = { text: '发送到手机', timeout: PAUSE };
+
+/** One page's SMS codes: at most one request a minute, and the check of what the user types. */
+@Injectable()
+export class SmsCodes {
+  private readonly session = inject(SessionProvider);
+  private readonly messages = inject(Messages);
+  private readonly page = inject(DestroyRef);
+  private countdown?: ReturnType<typeof setInterval>;
+
+  smsBtnInfo = IDLE;
+  /** The latest code's digest and for whom it was sent; null while none is known. */
+  userWithSms: SmsCode | null = null;
+
+  constructor() {
+    this.page.onDestroy(() => clearInterval(this.countdown));
+  }
+
+  get waiting() {
+    return this.smsBtnInfo.timeout < PAUSE;
+  }
+
+  async sendSMS(username: string) {
+    this.startCountdown();
+    try {
+      this.userWithSms = await this.session.sendSMS(username);
+    } catch (failure) {
+      if (!this.page.destroyed) void this.messages.toast(failure, 2000);
+    }
+  }
+
+  /** The code counts only for the name for which it was asked. */
+  fits(code: string, username: string) {
+    const sent = this.userWithSms;
+    return !!sent && sent.name === username && sent.key === md5(code);
+  }
+
+  private startCountdown() {
+    const start = Date.now();
+    const step = () => {
+      // Timers stand still while the user reads the message in another app: only the clock counts.
+      const timeout = PAUSE - 1 - Math.round((Date.now() - start) / 1000);
+      if (timeout > 0) {
+        this.smsBtnInfo = { text: `(${timeout}s)后重发`, timeout };
+      } else {
+        clearInterval(this.countdown);
+        this.smsBtnInfo = IDLE;
+      }
+    };
+    step();
+    this.countdown = setInterval(step, 1000);
+  }
+}

@@ -1,0 +1,58 @@
+import { Injectable, inject } from '@angular/core';
+import { FileOpener } from '../../device/file-opener';
+import { FileTransfer } from '../../device/file-transfer';
+import { Files } from '../../device/files';
+import { NativeService2 } from '../../device/native-service2';
+import { KeyValueStorage } from '../../device/storage';
+import { InspectAttachment } from '../../models/flow';
+import { Messages, readable } from '../../navigation/messages';
+import { ModalPages } from '../../navigation/modal-pages';
+import { AppState } from '../../state';
+
+const API_downloadAttachment = '/api/v1/workflow/downloadAttachFile';
+
+/** Opens attachments: on the phone with the application for their type, in a browser on a page of the app. */
+@Injectable({ providedIn: 'root' })
+export class AttachmentOpener {
+  private readonly state = inject(AppState);
+  private readonly storage = inject(KeyValueStorage);
+  private readonly modals = inject(ModalPages);
+  private readonly messages = inject(Messages);
+  private readonly native = inject(NativeService2);
+  private readonly transfer = inject(FileTransfer);
+  private readonly files = inject(Files);
+  private readonly opener = inject(FileOpener);
+
+  /** The phone keeps its copy in the folder of that name. */
+  async downloadAttachFile(attachment: InspectAttachment, folder: string) {
+    const id = encodeURIComponent(attachment.n_inspect_attachment_id);
+    const url = `${this.state.get(AppState.PROP_SERVER_URL)}${API_downloadAttachment}?id=${id}`;
+    if (!this.transfer.present) {
+      await this.modals.open('WebviewPage', { url });
+      return;
+    }
+    const token = await this.token();
+    if (!token) return;
+    const copy = this.native.getFileLocalUrl(folder, attachment.filename);
+    try {
+      await this.transfer.download(url, copy, { token });
+    } catch (failure) {
+      this.alert('下载失败', failure);
+      return;
+    }
+    try {
+      await this.opener.open(copy, await this.files.mimeType(copy));
+    } catch (failure) {
+      this.alert('文件打开失败', failure);
+    }
+  }
+
+  private async token() {
+    if (AppState.KEY_ENV !== 'Divoriv') return this.storage.text(AppState.KEY_SESSION_TOKEN);
+    return localStorage.getItem(AppState.KEY_HOST_TOKEN)?.replace(/^Bearer */, '');
+  }
+
+  private alert(title: string, failure: unknown) {
+    void this.messages.alert({ title, subTitle: readable(failure) });
+  }
+}

@@ -1,0 +1,158 @@
+import { TestBed } from '@angular/core/testing';
+import { FileOpener } from '../../device/file-opener';
+import { FileTransfer } from '../../device/file-transfer';
+import { Files } from '../../device/files';
+import { KeyValueStorage } from '../../device/storage';
+import { Messages } from '../../navigation/messages';
+import { ModalPages } from '../../navigation/modal-pages';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+import { WorkflowAttachment2Component } from '../workflow-attachment2/workflow-attachment2';
+import { AttachmentOpener } from './attachment-opener';
+import { WorkflowAttachmentComponent } from './workflow-attachment';
+
+const file = (id: number, filename = `${id}.txt`) => ({ n_inspect_attachment_id: id, filename });
+
+function setUp(erp: object, modals = {}) {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Messages, useValue: {} },
+      { provide: WorkflowProvider, useValue: erp },
+      { provide: ModalPages, useValue: modals },
+    ],
+  });
+}
+
+describe('the attachments of a flow', () => {
+  it('come once it has an id, and anew with another id, whatever order the replies take', async () => {
+    const asked = new Map<unknown, (rows: unknown) => void>();
+    setUp({
+      getCommonUrlInfo: (_path: string, { w_flow_instance_id: id }: Record<string, unknown>) =>
+        new Promise((resolve) => asked.set(id, resolve)),
+    });
+    const fixture = TestBed.createComponent(WorkflowAttachmentComponent);
+    const shown = async () => {
+      fixture.detectChanges();
+      await fixture.whenStable();
+      fixture.detectChanges();
+      return (fixture.nativeElement as HTMLElement).textContent?.trim();
+    };
+    expect(await shown()).toBe('');
+    expect(asked.size).toBe(0);
+
+    fixture.componentRef.setInput('w_flow_instance_id', 7);
+    expect(await shown()).toBe('附件信息');
+    fixture.componentRef.setInput('w_flow_instance_id', '8');
+    await shown();
+    asked.get('8')!([file(2)]);
+    asked.get(7)!([file(1)]);
+    expect(await shown()).toContain('2.txt');
+    expect(await shown()).not.toContain('1.txt');
+  });
+});
+
+describe('the attachments of a record', () => {
+  function recordList(erp: object, modals = {}) {
+    const alerts: string[][] = [];
+    const alertShow = (...texts: string[]) => alerts.push(texts);
+    setUp({ alertShow, getCommonUrlInfo: async () => [file(1), file(2)], ...erp }, modals);
+    const fixture = TestBed.createComponent(WorkflowAttachment2Component);
+    const keys = { w_flow_definite_id: 52, t_type: 1, t_keyvalue: 'A&B', addFile: true };
+    for (const [name, value] of Object.entries(keys)) fixture.componentRef.setInput(name, value);
+    fixture.detectChanges();
+    const list = fixture.componentInstance;
+    const ids = () => list.attachmentList().map((row) => row.n_inspect_attachment_id);
+    return { alerts, fixture, ids, list };
+  }
+
+  const deletions: [string, unknown, number[], string[][]][] = [
+    ['done', { result: '1' }, [2], []],
+    ['refused', { result: 0, message: '无权删除' }, [1, 2], [['删除失败', '无权删除']]],
+    ['refused without a reason', { result: 0 }, [1, 2], []],
+    ['failed', new Error('网络连接失败'), [1, 2], [['删除失败', '网络连接失败']]],
+  ];
+  it.each(deletions)('a deletion that is %s', async (_name, reply, left, told) => {
+    const { alerts, fixture, ids, list } = recordList({
+      deleteCommonUrlInfo: async () => {
+        if (reply instanceof Error) throw reply;
+        return reply;
+      },
+    });
+    await fixture.whenStable();
+    await list.deleteLine(file(1));
+    expect(ids()).toEqual(left);
+    expect(alerts).toEqual(told);
+  });
+
+  it('keep a file that was added before their list arrived', async () => {
+    let arrive!: (rows: unknown) => void;
+    const open = vi.fn(async () => ({ operation: 'ok', inspectAttachment: file(3) }));
+    const { fixture, ids, list } = recordList(
+      { getCommonUrlInfo: () => new Promise((resolve) => (arrive = resolve)) },
+      { open },
+    );
+    await fixture.whenStable();
+    await list.showAddModal();
+    expect(open).toHaveBeenCalledWith('FileUploadPage', {
+      t_keyvalue: 'A&B',
+      t_type: 1,
+      w_flow_definite_id: 52,
+    });
+    arrive([file(1)]);
+    await fixture.whenStable();
+    expect(ids()).toEqual([1, 3]);
+  });
+});
+
+describe('AttachmentOpener', () => {
+  const environment = AppState.KEY_ENV;
+  afterEach(() => {
+    AppState.KEY_ENV = environment;
+    localStorage.clear();
+  });
+
+  async function onPhone({ download = async () => {}, open = async () => {} } = {}) {
+    const downloaded = vi.fn(download);
+    const opened = vi.fn(open);
+    const alert = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: FileTransfer, useValue: { present: true, download: downloaded } },
+        { provide: FileOpener, useValue: { open: opened } },
+        { provide: Files, useValue: { folder: 'file:///app/', mimeType: async () => 'a/b' } },
+        { provide: Messages, useValue: { alert } },
+        { provide: ModalPages, useValue: {} },
+      ],
+    });
+    await TestBed.inject(KeyValueStorage).set('dive4_token', 'own');
+    localStorage.setItem('access_token_dive4', 'Bearer host');
+    return { alert, downloaded, opened, opener: TestBed.inject(AttachmentOpener) };
+  }
+
+  it.each([
+    ['dive4', 'own', '合同.pdf', 'file:///app/52_87/合同.pdf'],
+    ['Divoriv', 'host', '../../x/y.pdf', 'file:///app/52_87/.._.._x_y.pdf'],
+    ['Divoriv_ZUDE', 'own', '..', 'file:///app/52_87/_'],
+  ] as const)('in %s sends the token "%s" and keeps "%s" in its folder', async (...row) => {
+    const [env, token, filename, copy] = row;
+    AppState.KEY_ENV = env;
+    const { downloaded, opened, opener } = await onPhone();
+    await opener.downloadAttachFile(file(5, filename), '52_87');
+    const url = expect.stringMatching(/\/api\/v1\/workflow\/downloadAttachFile\?id=5$/);
+    expect(downloaded).toHaveBeenCalledWith(url, copy, { token });
+    expect(opened).toHaveBeenCalledWith(copy, 'a/b');
+  });
+
+  const fail = async () => {
+    throw new Error('原因');
+  };
+  it.each([
+    ['下载失败', { download: fail }, 0],
+    ['文件打开失败', { open: fail }, 1],
+  ])('tells "%s"', async (title, services, opened) => {
+    const phone = await onPhone(services);
+    await phone.opener.downloadAttachFile(file(5), '7');
+    expect(phone.alert).toHaveBeenCalledWith({ title, subTitle: '原因' });
+    expect(phone.opened).toHaveBeenCalledTimes(opened);
+  });
+});

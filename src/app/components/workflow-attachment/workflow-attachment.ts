@@ -1,0 +1,33 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { FlowGroup } from '../../forms/flow-group';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { RecordKey, attachmentsOf, isThere } from './attachment-list';
+import { AttachmentRow } from './attachment-row';
+
+const API_queryAttachment = '/api/v1/workflow/query/inspectAttach';
+
+/** The attachments of a flow; a new one has none before it is saved. */
+@Component({
+  selector: 'workflow-attachment',
+  imports: [AttachmentRow, FlowGroup],
+  template: `
+    @if (saved()) {
+      <flow-group title="附件信息">
+        @for (attachment of attachmentList(); track attachment.n_inspect_attachment_id) {
+          <attachment-row [attachment]="attachment" [folder]="'' + w_flow_instance_id()" />
+        }
+      </flow-group>
+    }
+  `,
+})
+export class WorkflowAttachmentComponent {
+  private readonly erp = inject(WorkflowProvider);
+  readonly w_flow_instance_id = input<RecordKey>('');
+
+  readonly saved = computed(() => isThere(this.w_flow_instance_id()));
+  readonly attachmentList = attachmentsOf(this.saved, () =>
+    this.erp.getCommonUrlInfo(API_queryAttachment, {
+      w_flow_instance_id: this.w_flow_instance_id(),
+    }),
+  );
+}

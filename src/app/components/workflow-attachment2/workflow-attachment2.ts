@@ -1,0 +1,72 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlowGroup } from '../../forms/flow-group';
+import { InspectAttachment } from '../../models/flow';
+import { ServerReply, ok } from '../../models/server-reply';
+import { readable } from '../../navigation/messages';
+import { ModalPages } from '../../navigation/modal-pages';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { UploadedFile } from '../file-upload/file-upload';
+import { RecordKey, attachmentsOf, isThere } from '../workflow-attachment/attachment-list';
+import { AttachmentRow } from '../workflow-attachment/attachment-row';
+
+const API_queryAttachment = '/api/v1/workflow/query/inspectAttach2';
+const API_deleteAttachment = '/api/v1/workflow/form/deleteAttachment';
+
+/** The purchase enquiry shows two groups, told apart by their category. */
+const TITLES: Record<string, string> = { '52/0': '申请附件', '52/1': '询价附件' };
+
+/** The attachments of one business record, to which the user may add and from which they may delete. */
+@Component({
+  selector: 'workflow-attachment2',
+  imports: [AttachmentRow, FlowGroup, IonButton],
+  templateUrl: './workflow-attachment2.html',
+})
+export class WorkflowAttachment2Component {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly modals = inject(ModalPages);
+
+  readonly w_flow_definite_id = input<RecordKey>('');
+  readonly t_type = input<RecordKey>('');
+  readonly t_keyvalue = input<RecordKey>('');
+  /** The user may add and delete. */
+  readonly addFile = input(false);
+
+  private readonly keys = computed(() => ({
+    t_keyvalue: this.t_keyvalue(),
+    t_type: this.t_type(),
+    w_flow_definite_id: this.w_flow_definite_id(),
+  }));
+  readonly title = computed(
+    () => TITLES[`${this.w_flow_definite_id()}/${this.t_type()}`] ?? '附件信息',
+  );
+  readonly folder = computed(() => `${this.w_flow_definite_id()}_${this.t_keyvalue()}`);
+
+  /** A file without a whole key would be filed under no record. */
+  readonly known = computed(() => Object.values(this.keys()).every(isThere));
+  readonly attachmentList = attachmentsOf(this.known, () =>
+    this.erp.getCommonUrlInfo(API_queryAttachment, this.keys()),
+  );
+
+  async showAddModal() {
+    const added = await this.modals.open<UploadedFile>('FileUploadPage', this.keys());
+    const attachment = added?.inspectAttachment;
+    if (attachment) this.attachmentList.update((rows) => [...rows, attachment]);
+  }
+
+  async deleteLine({ n_inspect_attachment_id }: InspectAttachment) {
+    let reply: ServerReply;
+    try {
+      reply = await this.erp.deleteCommonUrlInfo(API_deleteAttachment, { n_inspect_attachment_id });
+    } catch (failure) {
+      return this.erp.alertShow('删除失败', readable(failure));
+    }
+    if (ok(reply)) {
+      this.attachmentList.update((rows) =>
+        rows.filter((row) => row.n_inspect_attachment_id !== n_inspect_attachment_id),
+      );
+    } else if (reply?.message) {
+      this.erp.alertShow('删除失败', reply.message);
+    }
+  }
+}

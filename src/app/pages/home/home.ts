@@ -1,0 +1,160 @@
+import { Component, inject } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { bus, card, desktop, documentText, pulse, reader } from 'ionicons/icons';
+import { BrowserWindow } from '../../device/browser-window';
+import { DeviceInfo } from '../../device/device-info';
+import { Screen } from '../../device/screen';
+import { KeyValueStorage } from '../../device/storage';
+import { ServerReply, ok } from '../../models/server-reply';
+import { Messages } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { md5 } from '../../providers/session/digests';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+
+addIcons({ bus, card, desktop, 'document-text': documentText, pulse, reader });
+
+const API_CHECK_BIND = '/api/v1/system/query/imeiBind';
+const API_GET_ACCESS = '/api/v1/mproduct/searchAccess';
+
+/** Where employees get their dynamic password and enter the ERP's other subsystems. */
+@Component({
+  selector: 'page-home',
+  imports: [PAGE_PARTS, IonSpinner],
+  templateUrl: './home.html',
+  styleUrl: './home.scss',
+})
+export class HomePage {
+  private readonly stack = inject(PageStack);
+  private readonly erp = inject(WorkflowProvider);
+  private readonly messages = inject(Messages);
+  private readonly state = inject(AppState);
+  private readonly storage = inject(KeyValueStorage);
+  private readonly device = inject(DeviceInfo);
+  private readonly screen = inject(Screen);
+  private readonly browser = inject(BrowserWindow);
+
+  username = '';
+  password_md5 = '';
+  /** 1: this device is bound to the user. */
+  bind_dev = 0;
+
+  productShow = false;
+  maPriceShow = false;
+  storageShow = false;
+  outPlanShow = false;
+
+  /** The server is asked whether this device is bound. */
+  checking = false;
+  private visible = false;
+
+  ionViewWillEnter() {
+    this.visible = true;
+    void this.readAccount();
+    void this.searchAccess();
+  }
+
+  ionViewWillLeave() {
+    this.visible = false;
+  }
+
+  private async readAccount() {
+    this.username = await this.storage.text(AppState.KEY_USERNAME);
+    this.password_md5 = await this.storage.text(AppState.KEY_PASSWORD);
+    this.bind_dev = Number(await this.storage.get(AppState.KEY_BIND_DEV));
+  }
+
+  private async searchAccess() {
+    const menuName = '产品管理,MA分类价格管理,库存查询,出库调度';
+    try {
+      const menus = await this.erp.getCommonUrlInfo<{ name: string }[]>(API_GET_ACCESS, {
+        menuName,
+      });
+      if (!Array.isArray(menus) || !menus.length) return;
+      const granted = (menu: string) => menus.some(({ name }) => name === menu);
+      this.productShow = granted('产品管理');
+      this.maPriceShow = granted('MA分类价格管理');
+      this.storageShow = granted('库存查询');
+      this.outPlanShow = granted('出库调度');
+    } catch (failure) {
+      console.warn('searchAccess', failure);
+    }
+  }
+
+  async checkBind() {
+    if (this.checking) return;
+    this.checking = true;
+    try {
+      await this.doSubmit(await this.device.id());
+    } catch (failure) {
+      console.warn('checkBind', failure);
+    } finally {
+      this.checking = false;
+    }
+  }
+
+  /** Without an answer the last one counts. */
+  private async doSubmit(imei: string) {
+    try {
+      const query = { imei, password: '' };
+      const reply = await this.erp.getCommonUrlInfo<ServerReply>(API_CHECK_BIND, query);
+      this.bind_dev = ok(reply) ? 1 : 0;
+      await this.storage.set(AppState.KEY_BIND_DEV, this.bind_dev);
+    } catch (failure) {
+      console.warn('imeiBind', failure);
+    }
+    // Meanwhile the user may have left, or the server may have ended the sign-in.
+    const signedIn = await this.storage.get(AppState.KEY_SESSION_TOKEN);
+    if (this.visible && signedIn) this.gotoTokenDlg();
+  }
+
+  private gotoTokenDlg() {
+    if (!this.bind_dev) {
+      this.erp.alertShow('非绑定设备，不能获取动态密码');
+      return;
+    }
+    const confirm = ({ password }: { password: string }) => this.openToken(password);
+    void this.messages.alert(
+      { title: '登录密码' },
+      {
+        inputs: [{ name: 'password', type: 'password', placeholder: '请输入登录密码' }],
+        buttons: ['取消', { text: '确认', handler: confirm }],
+      },
+    );
+  }
+
+  private openToken(password: string) {
+    if (md5(password) === this.password_md5) void this.stack.push('MyTokenPage');
+    else this.erp.alertShow('密码不正确，请重新输入');
+  }
+
+  /** The legacy ERP web is made for wide screens. */
+  async linkErp() {
+    const account = new URLSearchParams({ username: this.username, pwd: this.password_md5 });
+    void this.screen.lock('landscape');
+    try {
+      const base = this.state.get<string>(AppState.PROP_RIZO3_URL);
+      await this.browser.open(`${base}/loginFromDive4.action?${account}`);
+    } finally {
+      void this.screen.lock('portrait');
+    }
+  }
+
+  gotoProduct() {
+    void this.stack.push('BomProductPage', { inids: '' });
+  }
+
+  gotoMAProduct() {
+    void this.stack.push('MaProductPage');
+  }
+
+  gotoStorage() {
+    void this.stack.push('StoragePage');
+  }
+
+  gotoOutPlan() {
+    void this.stack.push('OutPlanPage');
+  }
+}

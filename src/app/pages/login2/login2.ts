@@ -1,0 +1,45 @@
+import { Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { arrowUp } from 'ionicons/icons';
+import { SmsCodeField } from '../../components/sms-code/sms-code';
+import { SmsCodes } from '../../components/sms-code/sms-codes';
+import { Messages } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
+
+addIcons({ 'arrow-up': arrowUp });
+
+/** Lets a WeChat user in on a device that is not theirs, once they have typed the code sent to their phone. */
+@Component({
+  selector: 'page-login2',
+  imports: [PAGE_PARTS, ReactiveFormsModule, SmsCodeField, TranslatePipe],
+  providers: [SmsCodes, WeChatSignIn],
+  templateUrl: './login2.html',
+  styleUrls: ['../../components/account-field/account-form.scss', '../login/login.scss'],
+})
+export class Login2Page {
+  private readonly stack = inject(PageStack);
+  private readonly codes = inject(SmsCodes);
+  private readonly messages = inject(Messages);
+  private readonly weChat = inject(WeChatSignIn);
+
+  unionid = '';
+  username = '';
+  readonly verificationForm = inject(NonNullableFormBuilder).group({
+    key: ['', Validators.required],
+  });
+
+  async doSecondLogin() {
+    if (!this.codes.userWithSms) return;
+    const { key } = this.verificationForm.getRawValue();
+    if (this.codes.fits(key, this.username)) await this.weChat.weChatLogin(this.unionid, true);
+    else void this.messages.toast('短信验证码不正确！', 2000);
+  }
+
+  goToLogin() {
+    void this.stack.setRoot('LoginPage');
+  }
+}

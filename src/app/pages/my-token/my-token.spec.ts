@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { KeyValueStorage } from '../../device/storage';
+import { PageStack } from '../../navigation/page-stack';
+import { codeAt } from '../../providers/session/dynamic-password';
+import { SessionProvider } from '../../providers/session/session-provider';
+import { MyTokenPage } from './my-token';
+
+const popTo = vi.fn();
+let page: MyTokenPage;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2022, 2, 5, 8, 7, 50) });
+  popTo.mockClear();
+  const storage = { text: async () => 'seed' };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PageStack, useValue: { popTo } },
+      { provide: KeyValueStorage, useValue: storage },
+      { provide: SessionProvider, useValue: {} },
+    ],
+  });
+  page = TestBed.runInInjectionContext(() => new MyTokenPage());
+});
+afterEach(() => vi.useRealTimers());
+
+const shown = () => [page.token, page.second];
+const code = (minute: number) => codeAt('seed', new Date(2022, 2, 5, 8, minute));
+
+it('shows three codes for a minute each, then goes back', async () => {
+  await page.ionViewWillEnter();
+  for (const minute of [7, 8, 9]) {
+    await vi.advanceTimersByTimeAsync(1);
+    expect(shown()).toEqual([code(minute), 59]);
+    await vi.advanceTimersByTimeAsync(59_998);
+    expect(shown()).toEqual([code(minute), 0]);
+    expect(popTo).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+  }
+  await vi.advanceTimersByTimeAsync(1);
+  expect(popTo).toHaveBeenCalledWith('HomePage');
+  expect(shown()).toEqual([code(9), 0]);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('stops when it is left, also before the seed was read', async () => {
+  const entered = page.ionViewWillEnter();
+  page.ionViewDidLeave();
+  await entered;
+  expect(vi.getTimerCount()).toBe(0);
+
+  await page.ionViewWillEnter();
+  await vi.advanceTimersByTimeAsync(10_001);
+  expect(page.second).toBe(49);
+  page.ionViewDidLeave();
+  expect(vi.getTimerCount()).toBe(0);
+  expect(popTo).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,65 @@
+import { Component, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { AccountField } from '../../components/account-field/account-field';
+import { KeyValueStorage } from '../../device/storage';
+import { Messages } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { md5 } from '../../providers/session/digests';
+import { SessionProvider } from '../../providers/session/session-provider';
+import { AppState } from '../../state';
+
+/** Takes a new sign-in password from a user who knows the old one. */
+@Component({
+  selector: 'page-modify-psw',
+  imports: [PAGE_PARTS, AccountField, FormsModule],
+  templateUrl: './modifyPsw.html',
+  styleUrl: './form.scss',
+})
+export class ModifyPswPage {
+  private readonly stack = inject(PageStack);
+  private readonly session = inject(SessionProvider);
+  private readonly messages = inject(Messages);
+  private readonly storage = inject(KeyValueStorage);
+
+  username = '';
+  private password_md5 = '';
+  oldpassword = '';
+  newpassword1 = '';
+  newpassword2 = '';
+
+  constructor() {
+    void this.storage.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
+    void this.storage.text(AppState.KEY_PASSWORD).then((digest) => (this.password_md5 = digest));
+  }
+
+  async modifyPsw() {
+    if (this.messages.loading) return;
+    const mistake = this.findMistake();
+    if (mistake) return this.presentToast(mistake);
+    const password = this.newpassword1;
+    if (!this.session.checkPassword(password)) return;
+    try {
+      const change = this.session.resetPassword({ username: this.username, password });
+      const reply = await this.messages.during(change);
+      if (!reply?.result) return this.presentToast(reply);
+    } catch (failure) {
+      return this.presentToast(failure);
+    }
+    this.presentToast('密码修改成功');
+    void this.storage.set(AppState.KEY_PASSWORD, md5(password));
+    if (this.stack.top === 'ModifyPswPage') await this.stack.pop();
+  }
+
+  private findMistake() {
+    if (!this.oldpassword) return '请输入旧密码！';
+    if (!this.newpassword1) return '请输入新密码！';
+    if (!this.newpassword2) return '请输入新密码确认！';
+    if (md5(this.oldpassword) !== this.password_md5) return '旧密码不正确！';
+    return this.newpassword1 === this.newpassword2 ? '' : '2次输入的密码不一致！';
+  }
+
+  private presentToast(message: unknown) {
+    void this.messages.toast(message, 2000);
+  }
+}

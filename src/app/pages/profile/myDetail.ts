@@ -1,0 +1,57 @@
+import { Component, OnDestroy, OnInit, inject } from '@angular/core';
+import { IonAvatar } from '@ionic/angular/ion-avatar';
+import { IonNote } from '@ionic/angular/ion-note';
+import { KeyValueStorage } from '../../device/storage';
+import { Events } from '../../navigation/events';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { AvatarChangePipesPipe } from '../../pipes/avatar-change-pipes';
+import { MyPeople, MyPeopleInfo } from '../../providers/workflow/my-people-info';
+import { AppState } from '../../state';
+
+/** The user's own details, and the way to a new avatar. */
+@Component({
+  selector: 'page-my-detail',
+  imports: [PAGE_PARTS, AvatarChangePipesPipe, IonAvatar, IonNote],
+  templateUrl: './myDetail.html',
+  styleUrls: ['./groups.scss', './myDetail.scss'],
+})
+export class MyDetailPage implements OnInit, OnDestroy {
+  private readonly stack = inject(PageStack);
+  private readonly people = inject(MyPeople);
+  private readonly events = inject(Events);
+  private readonly storage = inject(KeyValueStorage);
+
+  /** The me tab's own record; absent when it had none yet. */
+  peopleInfo?: MyPeopleInfo;
+  username = '';
+  showAvatar = '';
+  shouldRefresh = false;
+
+  private readonly stopListening = this.events.replace('medetail:imgRefresh', (filename: string) =>
+    this.changeAvatar(filename),
+  );
+
+  async ngOnInit() {
+    if (this.peopleInfo) this.showAvatar = this.people.avatar(this.peopleInfo.filename);
+    this.username = await this.storage.text(AppState.KEY_USERNAME);
+  }
+
+  ngOnDestroy() {
+    this.stopListening();
+  }
+
+  toUpdateImg() {
+    if (!this.peopleInfo) return;
+    const { filename } = this.peopleInfo;
+    void this.stack.push('UploadImgPage', { showAvatar: this.showAvatar, filename });
+  }
+
+  private changeAvatar(filename: string) {
+    if (!this.peopleInfo) return;
+    this.peopleInfo.filename = filename;
+    this.showAvatar = this.people.avatar(filename);
+    this.shouldRefresh = true;
+    setTimeout(() => (this.shouldRefresh = false), 500);
+  }
+}

@@ -1,0 +1,73 @@
+import { Component, inject } from '@angular/core';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { Push } from '../../device/push';
+import { KeyValueStorage } from '../../device/storage';
+import { ServerReply, ok } from '../../models/server-reply';
+import { readable } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+
+const API_RECEIVE_MSG = '/api/v1/system/receive/message';
+
+/** Switches push messages to the user on and off. */
+@Component({
+  selector: 'page-notify',
+  imports: [PAGE_PARTS, IonToggle],
+  templateUrl: './notify.html',
+  styleUrl: './groups.scss',
+})
+export class NotifyPage {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly storage = inject(KeyValueStorage);
+  private readonly push = inject(Push);
+  private readonly state = inject(AppState);
+
+  receive = false;
+  /** What the server has accepted. */
+  private accepted = false;
+  private latest = Promise.resolve();
+  /** Number of the next alias request. */
+  private sequence = 0;
+
+  constructor() {
+    void this.storage.get(AppState.KEY_JPUSH_RECEIVE).then((stored) => {
+      this.receive = this.accepted = Number(stored) === 1;
+    });
+  }
+
+  /** Changes go out one after the other; the switch then shows what came of the last one. */
+  async modifyReceive(receive: boolean) {
+    this.receive = receive;
+    const change = (this.latest = this.latest.then(() => this.send(receive)));
+    await change;
+    if (change === this.latest) this.receive = this.accepted;
+  }
+
+  private async send(receive: boolean) {
+    const value = receive ? 1 : 0;
+    try {
+      const path = `${API_RECEIVE_MSG}?receive=${value}`;
+      const reply = await this.erp.postCommonUrlInfo<ServerReply>(path);
+      if (!ok(reply)) throw reply;
+    } catch (failure) {
+      console.warn('push messages:', readable(failure));
+      this.erp.toastShow('设置失败');
+      return;
+    }
+    this.accepted = receive;
+    await this.storage.set(AppState.KEY_JPUSH_RECEIVE, value);
+    await this.settingJpush(receive);
+  }
+
+  private async settingJpush(receive: boolean) {
+    if (!this.state.get(AppState.PROP_ISNATIVE)) return;
+    const sequence = this.sequence++;
+    if (receive) {
+      const alias = await this.storage.text(AppState.KEY_USERNAME);
+      void this.push.setAlias({ sequence, alias });
+    } else {
+      void this.push.deleteAlias({ sequence });
+    }
+  }
+}

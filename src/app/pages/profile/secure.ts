@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import { IonNote } from '@ionic/angular/ion-note';
+import { KeyValueStorage } from '../../device/storage';
+import { ServerReply, ok } from '../../models/server-reply';
+import { Messages, readable } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { WeChatAuthorisation } from '../../providers/session/wechat-authorisation';
+import { MyPeople, MyPeopleInfo } from '../../providers/workflow/my-people-info';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+
+const API_BIND_WECHAT = '/api/v1/system/bind/weixin';
+
+/** The account's names and bindings, and the ways to bind this device and to change the password. */
+@Component({
+  selector: 'page-secure',
+  imports: [PAGE_PARTS, IonNote],
+  templateUrl: './secure.html',
+  styleUrl: './groups.scss',
+})
+export class SecurePage {
+  private readonly stack = inject(PageStack);
+  private readonly erp = inject(WorkflowProvider);
+  private readonly people = inject(MyPeople);
+  private readonly messages = inject(Messages);
+  private readonly storage = inject(KeyValueStorage);
+  readonly weChat = inject(WeChatAuthorisation);
+
+  username = '';
+  peopleInfo: MyPeopleInfo | null = null;
+  /** "1": this device is the user's, "0": not yet. */
+  bind_dev = '';
+
+  constructor() {
+    void this.storage.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
+    void this.getPeopleInfo();
+    void this.weChat.checkInstalled();
+  }
+
+  async ionViewWillEnter() {
+    this.bind_dev = await this.storage.text(AppState.KEY_BIND_DEV);
+  }
+
+  async bindWechat() {
+    const code = await this.weChat.authorise();
+    if (code) await this.weChatBind(code);
+  }
+
+  goToSmsCheck() {
+    if (!this.peopleInfo) return;
+    void this.stack.push('SmsCheckPage', { mobilephone: this.peopleInfo.mobilephone });
+  }
+
+  goToModifyPsw() {
+    void this.stack.push('ModifyPswPage');
+  }
+
+  private async weChatBind(code: string) {
+    try {
+      const binding = this.erp.postCommonUrlInfo<ServerReply>(API_BIND_WECHAT, { code });
+      const reply = await this.messages.during(binding, '绑定微信中');
+      this.erp.alertShow(ok(reply) ? '微信绑定成功' : readable(reply));
+      await this.getPeopleInfo();
+    } catch (failure) {
+      this.erp.alertShow(readable(failure));
+    }
+  }
+
+  private async getPeopleInfo() {
+    try {
+      this.peopleInfo = await this.people.getPeopleInfo();
+    } catch (failure) {
+      console.warn('people info:', readable(failure));
+    }
+  }
+}

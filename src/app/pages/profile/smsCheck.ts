@@ -1,0 +1,66 @@
+import { Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { SmsCodeField } from '../../components/sms-code/sms-code';
+import { SmsCodes } from '../../components/sms-code/sms-codes';
+import { KeyValueStorage } from '../../device/storage';
+import { ServerReply, ok } from '../../models/server-reply';
+import { Messages } from '../../navigation/messages';
+import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageStack } from '../../navigation/page-stack';
+import { SessionProvider } from '../../providers/session/session-provider';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+
+const API_BIND_EQUIPMENT = '/api/v1/system/bind/equipment';
+
+/** Makes this device the user's own, once they have typed the code sent to their phone. */
+@Component({
+  selector: 'page-sms-check',
+  imports: [PAGE_PARTS, ReactiveFormsModule, SmsCodeField],
+  providers: [SmsCodes],
+  templateUrl: './smsCheck.html',
+  styleUrls: ['./form.scss', './smsCheck.scss'],
+})
+export class SmsCheckPage {
+  private readonly stack = inject(PageStack);
+  private readonly codes = inject(SmsCodes);
+  private readonly erp = inject(WorkflowProvider);
+  private readonly session = inject(SessionProvider);
+  private readonly messages = inject(Messages);
+  private readonly storage = inject(KeyValueStorage);
+
+  mobilephone = '';
+  username = '';
+  readonly verificationForm = inject(NonNullableFormBuilder).group({
+    key: ['', Validators.required],
+  });
+
+  constructor() {
+    void this.storage.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
+  }
+
+  async bindDev() {
+    if (!this.codes.userWithSms || this.messages.loading) return;
+    const { key } = this.verificationForm.getRawValue();
+    if (!this.codes.fits(key, this.username)) return this.presentToast('短信验证码不正确！');
+    const { uuid } = this.session;
+    if (!uuid) return this.presentToast('设备识别码获取失败，无法绑定该设备！');
+    const path = `${API_BIND_EQUIPMENT}?imei=${encodeURIComponent(uuid)}`;
+    try {
+      const reply = await this.messages.during(this.erp.postCommonUrlInfo<ServerReply>(path));
+      if (!ok(reply)) return this.presentToast('设备绑定失败');
+    } catch (failure) {
+      return this.presentToast(failure);
+    }
+    void this.session.refreshKey();
+    await this.storage.set(AppState.KEY_BIND_DEV, 1);
+    // An opened notification may have closed this page meanwhile.
+    if (this.stack.top !== 'SmsCheckPage') return;
+    this.erp.alertShow('设备绑定成功');
+    await this.stack.pop();
+  }
+
+  private presentToast(message: unknown) {
+    void this.messages.toast(message, 2000);
+  }
+}

@@ -1,0 +1,17 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import Big from 'big.js';
+
+/** An amount as forms show it: -1234.5 with the sign ¥ is -¥1,234.50. What is no amount shows nothing. */
+export function moneyText(value: unknown, sign: string): string {
+  const text = String(value ?? '').trim();
+  if (!text || !Number.isFinite(Number(text))) return '';
+  const amount = new Big(text);
+  const [whole, cents] = amount.abs().toFixed(2, Big.roundHalfUp).split('.');
+  const negative = amount.lt(0) && /[1-9]/.test(whole + cents);
+  return `${negative ? '-' : ''}${sign}${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${cents}`;
+}
+
+@Pipe({ name: 'money' })
+export class MoneyPipe implements PipeTransform {
+  readonly transform = moneyText;
+}
