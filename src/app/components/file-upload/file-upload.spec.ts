@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { Camera } from '../../device/camera';
 import { Messages } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
 import { Uploads } from '../../providers/workflow/uploads';
@@ -22,7 +21,6 @@ describe('FileUploadPage', () => {
     });
     TestBed.configureTestingModule({
       providers: [
-        { provide: Camera, useValue: { pick: async () => 'file:///p/1.jpg?1662' } },
         { provide: Messages, useValue: { alert, during: (work: Promise<unknown>) => work } },
         { provide: ModalPage, useValue: { close } },
         { provide: Uploads, useValue: { uploadFile } },
@@ -30,7 +28,7 @@ describe('FileUploadPage', () => {
     });
     const page = TestBed.createComponent(FileUploadPage).componentInstance;
     const keys = { t_keyvalue: 'A&B', t_type: '0', w_flow_definite_id: 52 };
-    await Object.assign(page, keys).getPhoto();
+    await Object.assign(page, keys).uploadServiceReport('file:///p/1.jpg');
 
     expect(uploadFile).toHaveBeenCalledWith('file:///p/1.jpg', keys);
     const closed = 'inspectAttachment' in reply ? [[{ operation: 'ok', inspectAttachment }]] : [];

@@ -41,8 +41,7 @@ export class PictureSource {
 
   private async processPhoto(photo: Promise<string>) {
     try {
-      // Some photo libraries add a query to the picture's address.
-      this.chosen.emit((await photo).replace(/\?[^?/]*$/, ''));
+      this.chosen.emit(await photo);
     } catch (failure) {
       console.log('no photo:', readable(failure));
     }

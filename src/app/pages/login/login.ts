@@ -15,6 +15,7 @@ import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { Organisation, SessionProvider } from '../../providers/session/session-provider';
 import { WeChatAuthorisation } from '../../providers/session/wechat-authorisation';
+import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
 import { ForgottenPassword } from './forgotten-password';
 
 addIcons({ 'arrow-up': arrowUp, 'chevron-down': chevronDown });
@@ -34,7 +35,7 @@ const { minLength, required } = Validators;
     SmsCodeField,
     TranslatePipe,
   ],
-  providers: [SmsCodes],
+  providers: [SmsCodes, WeChatSignIn],
   templateUrl: './login.html',
   styleUrls: ['../../components/account-field/account-form.scss', './login.scss'],
 })
@@ -46,6 +47,7 @@ export class LoginPage {
   private readonly codes = inject(SmsCodes);
   private readonly form = inject(NonNullableFormBuilder);
   private readonly forgotten = viewChild.required(ForgottenPassword);
+  private readonly weChatSignIn = inject(WeChatSignIn);
   readonly weChat = inject(WeChatAuthorisation);
 
   slide: 'login' | 'password' | 'signup' | 'verification' = 'login';
@@ -94,19 +96,7 @@ export class LoginPage {
 
   async weChatAuth() {
     const code = await this.weChat.authorise();
-    if (code) await this.weChatLogin(code);
-  }
-
-  private async weChatLogin(code: string) {
-    try {
-      const reply = await this.session.weChatSignIn(code);
-      const result = Number(reply.result);
-      if (result === 2) await this.stack.setRoot('Login2Page', reply);
-      else if (result === 3) await this.stack.push('RegistPage', reply);
-      else await this.stack.setRoot('NavPage');
-    } catch (failure) {
-      void this.messages.toast(failure, 2000);
-    }
+    if (code) await this.weChatSignIn.weChatLogin(code);
   }
 
   goToLogin() {

@@ -200,8 +200,9 @@ export class WorkflowProvider extends ServerClient {
     return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/peopleInfo`, { name });
   }
 
-  getLaborEmployInfo<Row>(name: string) {
-    return this.getCommonUrlInfo<Row[]>(`${API_LABOR_PER}/showEmployInfo`, { name });
+  getLaborEmployInfo<Row>(name: string, { count, posStart }: PageQuery) {
+    const query = { name, count, posStart };
+    return this.getCommonUrlInfo<Row[]>(`${API_LABOR_PER}/showEmployInfo`, query);
   }
 
   saveTour(form: object) {

@@ -1,0 +1,100 @@
+import { expect, test, type Page } from '@playwright/test';
+import { BROWSER_DEVICE } from '../dev-server/seed-accounts';
+import { freshAccount, openApp, posePhone, smsCode, type TestAccount } from './support';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const toast = (page: Page, text: string) => page.locator('ion-toast').filter({ hasText: text });
+/** A field of the page in use: the sign-in page may lie below it. */
+const field = (page: Page, label: string) =>
+  page.locator('page-login2, page-regist').getByLabel(label, { exact: true });
+const flows = (page: Page) => page.locator('page-workflow-list ion-item');
+
+const control = ({ username }: TestAccount, path = '') => `/control/accounts/${username}${path}`;
+
+/** From the sign-in page, on a phone whose WeChat belongs to this employee. */
+async function signInWithWeChat(page: Page, { unionid }: TestAccount) {
+  const answer = await page.request.post('/control/wechat-codes', { data: { unionid } });
+  const { code } = await answer.json();
+  const answers = { 'wechat.installed': true, 'wechat.authorise': code };
+  await posePhone(page, { android: true, answers });
+  await openApp(page);
+  await button(page, '微信登录').click();
+}
+
+async function typeSmsCode(page: Page, account: TestAccount) {
+  await button(page, '发送到手机').click();
+  await expect.poll(() => smsCode(page, account)).not.toBe('');
+  await field(page, '校验码').fill(await smsCode(page, account));
+}
+
+async function expectSignedIn(page: Page, bound: 0 | 1) {
+  await expect(page.getByText('流程列表')).toBeVisible();
+  const stored = await page.evaluate(() => localStorage.getItem('zivarovu.bind_dev'));
+  expect(stored).toBe(String(bound));
+}
+
+test('WeChat alone does not open a device that is not the user’s', async ({ page }) => {
+  const account = await freshAccount(page, { devices: [] });
+  await signInWithWeChat(page, account);
+  await typeSmsCode(page, account);
+  const { unionid } = account;
+  const code = await field(page, '校验码').inputValue();
+  await field(page, '校验码').fill('0');
+  await button(page, '确定').click();
+  await expect(toast(page, '短信验证码不正确！')).toBeVisible();
+
+  // The account is parted from WeChat while its user types.
+  await field(page, '校验码').fill(code);
+  await page.request.patch(control(account), { data: { unionid: '' } });
+  await button(page, '确定').click();
+  await expect(toast(page, '该微信号还没有注册')).toBeVisible();
+
+  await page.request.patch(control(account), { data: { unionid } });
+  await button(page, '确定').click();
+  await expectSignedIn(page, 0);
+});
+
+test('an employee whom only WeChat knows registers on the way in', async ({ page }) => {
+  const account = await freshAccount(page, { password: '', devices: [] });
+  await signInWithWeChat(page, account);
+  await expect(field(page, '用户')).toHaveValue(account.username);
+  await field(page, '密码').fill('zivar2022');
+  await field(page, '确认密码').fill('zivar2022');
+  await typeSmsCode(page, account);
+  await button(page, '确定').click();
+  await expectSignedIn(page, 1);
+  const held = await (await page.request.get(control(account))).json();
+  expect(held).toMatchObject({ registered: true, devices: [BROWSER_DEVICE] });
+});
+
+test('a host app’s user signs in again after the single sign-on has ended', async ({ page }) => {
+  const account = await freshAccount(page);
+  await page.request.post(control(account, '/flows'), { data: { count: 2 } });
+  const signIn = async (password: string) => {
+    await page.getByPlaceholder('手机号码/用户名').fill(account.username);
+    await page.getByPlaceholder('密码').fill(password);
+    await button(page, '登录').click();
+  };
+  await page.goto('/apps/rodeze/');
+  await signIn(account.password);
+  await expect(flows(page)).toHaveCount(2);
+
+  await page.request.delete(control(account, '/sessions'));
+  await page.request.post(control(account, '/tokens'), { data: { access: 'expire' } });
+  await page.reload();
+  await signIn('wrong123');
+  await expect(toast(page, '用户名/密码错误')).toBeVisible();
+  await signIn(account.password);
+  await expect(flows(page)).toHaveCount(2);
+});
+
+test('the mini-program opens the inbox of whom the server lets in', async ({ page }) => {
+  const account = await freshAccount(page, { blocked: true });
+  await page.request.post(control(account, '/flows'), { data: { count: 2 } });
+  await page.goto(`/?unid=${account.unid}`);
+  await expect(page.locator('ion-alert')).toContainText('账号已停用，请联系管理员');
+
+  await page.request.patch(control(account), { data: { blocked: false } });
+  await page.reload();
+  await expect(flows(page)).toHaveCount(2);
+});
