@@ -26,6 +26,7 @@ const SCREEN_FRAMEWORK = {
   // The app's own handler decides what the device's back key does.
   hardwareBackButton: false,
   scrollAssist: false,
+  animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
 };
 
 export const appConfig: ApplicationConfig = {

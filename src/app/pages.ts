@@ -59,4 +59,8 @@ export const pages: Pages = {
     (await import('./pages/workflows-non-custom/tourApply/projectSelect')).projectSelectPage,
   externalTrainPage: async () =>
     (await import('./pages/workflows-non-custom/externalTrain/externalTrain')).externalTrainPage,
+  laborPage: async () => (await import('./pages/workflows-non-custom/labor/labor')).laborPage,
+  employSelectPage: async () =>
+    (await import('./pages/workflows-non-custom/labor/employSelect')).employSelectPage,
+  emailPage: async () => (await import('./pages/workflows-non-custom/email/email')).emailPage,
 };

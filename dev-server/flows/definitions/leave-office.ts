@@ -69,8 +69,7 @@ const WAREHOUSES = ['上海中心库', '北京分库', '广州分库', '无库�
   name,
 }));
 
-const named = (names: string[]) =>
-  names.map((name, index) => ({ value: String(index + 1), name }));
+const named = (names: string[]) => names.map((name, index) => ({ value: String(index + 1), name }));
 
 /** Asks the mail server for a leaving employee's mailbox, or ends it. */
 function doEmail({ engine: { mailboxes }, query: { email, op } }: FlowCall) {

@@ -9,6 +9,12 @@ const pick = (sql: string, label: string, dialog: DialogName): MetaField => ({
   dialog,
 });
 
+/** Not every division has a director. */
+const pickDirector = (sql: string, label: string): MetaField => ({
+  ...pick(sql, label, 'colleagues'),
+  optional: true,
+});
+
 /** Carries the id behind a picked name. */
 const idField = (sql: string, label: string): MetaField => ({
   sql,
@@ -39,7 +45,7 @@ export const positionChange: CustomFlow = {
     idField('DIALOG_TEXT19', '原组织关系编号'),
     pick('DIALOG_TEXT3', '原部门经理', 'colleagues'),
     idField('DIALOG_TEXT4', '原部门经理编号'),
-    pick('DIALOG_TEXT16', '原平台/事业部总监', 'colleagues'),
+    pickDirector('DIALOG_TEXT16', '原平台/事业部总监'),
     idField('DIALOG_TEXT17', '原平台/事业部总监编号'),
     pick('SELECT5', '目标分公司', 'organisations'),
     pick('SELECT6', '目标平台/事业部', 'organisations'),
@@ -49,7 +55,7 @@ export const positionChange: CustomFlow = {
     idField('DIALOG_TEXT27', '目标岗位编号'),
     pick('DIALOG_TEXT9', '目标部门经理', 'colleagues'),
     idField('DIALOG_TEXT10', '目标部门经理编号'),
-    pick('DIALOG_TEXT13', '目标平台/事业部总监', 'colleagues'),
+    pickDirector('DIALOG_TEXT13', '目标平台/事业部总监'),
     idField('DIALOG_TEXT14', '目标平台/事业部总监编号'),
     pick('DIALOG_TEXT15', '异动后直接上级', 'colleagues'),
     idField('DIALOG_TEXT26', '异动后直接上级编号'),

@@ -48,7 +48,7 @@ export const probation: CustomFlow = {
     particular('DIALOG_TEXT5', '入职日期'),
     { sql: 'DATE3', label: '拟转正日期', componenttype: 'date' },
     { sql: 'DATE2', label: '申请日期', componenttype: 'date' },
-    particular('DIALOG_TEXT6', '直接上级'),
+    { ...particular('DIALOG_TEXT6', '直接上级'), componenttype: 'ro' },
     { ...particular('DIALOG_TEXT8', '直接上级编号'), hidden: true },
     { ...particular('DIALOG_TEXT9', '员工编号'), hidden: true },
     {

@@ -26,7 +26,7 @@ export const recruitment: CustomFlow = {
   fields: [
     {
       sql: 'TEXT58',
-      label: '招聘原因',
+      label: '原因类别',
       componenttype: 'select',
       options: choices(['预算内新增', '离职替换', '转岗替换', '预算外新增']),
     },

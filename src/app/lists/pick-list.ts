@@ -13,13 +13,13 @@ import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { chevronBack, ellipseOutline, radioButtonOn } from 'ionicons/icons';
 import { PageQuery, PageReply } from '../models/server-reply';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { ListSearch } from './list-search';
 import { PagedList } from './paged-list';
 
 addIcons({
@@ -42,7 +42,7 @@ addIcons({
     IonInfiniteScrollContent,
     IonRefresher,
     IonRefresherContent,
-    IonSearchbar,
+    ListSearch,
     IonSegment,
     IonSegmentButton,
     NgTemplateOutlet,
@@ -81,11 +81,6 @@ export class PickList<Row extends object> implements OnChanges {
 
   choose(row: Row) {
     this.choices[this.tab()] = this.idOf(row);
-  }
-
-  search() {
-    (document.activeElement as HTMLElement | null)?.blur();
-    void this.list().reload();
   }
 
   idOf(row: Row) {

@@ -35,8 +35,8 @@ export interface FlowPage {
   instance?: WorkFlowInstance;
   w_flow_instance_id: number | string;
   actions: FlowButton[];
-  /** The person to forward to was chosen. */
-  setDispather(h_people_id: string): void;
+  /** The person to forward to was chosen; for pages that forward. */
+  setDispather?(h_people_id: string): void;
   /** A footer button was tapped. */
   doAction(text: string): void;
 }

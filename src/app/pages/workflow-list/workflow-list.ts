@@ -3,13 +3,13 @@ import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { add, locationOutline, personOutline } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
 import { QuorinBadge } from '../../device/quorin-badge';
+import { ListSearch } from '../../lists/list-search';
 import { PagedList, ScrollEvent } from '../../lists/paged-list';
 import {
   WorkflowInList,
@@ -47,7 +47,7 @@ interface InboxTab {
     IonInfiniteScrollContent,
     IonRefresher,
     IonRefresherContent,
-    IonSearchbar,
+    ListSearch,
     IonSegment,
     IonSegmentButton,
   ],
@@ -105,7 +105,6 @@ export class WorkflowListPage implements OnDestroy {
 
   /** Pulled down, or a search sent from the keyboard. */
   doRefresh(event?: ScrollEvent) {
-    (document.activeElement as HTMLElement | null)?.blur();
     return this.load(this.current, event);
   }
 

@@ -1,0 +1,315 @@
+import { expect, test, type Browser, type Page } from '@playwright/test';
+import type { Content } from '../dev-server/flows/flow';
+import {
+  answer,
+  choose,
+  chooseDate,
+  chooseRow,
+  decide,
+  deleteLine,
+  footerButton,
+  forward,
+  heldFlow,
+  lastRequest,
+  openFlow,
+  reportTo,
+  startFlow,
+} from './flow-steps';
+import { freshAccount, signIn } from './support';
+
+interface Journey {
+  name: string;
+  /** How many fields are marked when the empty form is submitted. */
+  missing: number;
+  fill: () => Promise<void>;
+  /** What the applicant changes once the flow was sent back. */
+  correct: () => Promise<void>;
+  /** Where the flow passes on from the applicant, and what the approver fills in there. */
+  nodes: Record<string, (approver: Page) => Promise<void>>;
+  /** What the server holds in the end. */
+  held: Partial<Content>;
+}
+
+const nothing = async () => undefined;
+
+const form = (page: Page) => page.locator('page-workflow-common');
+const row = (page: Page, caption: string) => form(page).locator('flow-row', { hasText: caption });
+
+async function arrive(page: Page) {
+  const account = await freshAccount(page);
+  await signIn(page, account);
+  return { page, account, name: account.person.name };
+}
+
+/** Takes a flow from the menu through everything that two people can do with it. */
+async function carryThrough(browser: Browser, page: Page, journey: Journey) {
+  const nodes = Object.keys(journey.nodes);
+  const applicant = await arrive(page);
+  const approver = await arrive(await browser.newPage());
+  await reportTo(page, applicant.account, approver.account);
+
+  await test.step('started, filled in and saved', async () => {
+    await startFlow(page, '人事流程', journey.name);
+    if (journey.missing) {
+      await footerButton(page, '提交').click();
+      await expect(form(page).locator('flow-row.error')).toHaveCount(journey.missing);
+    }
+    await journey.fill();
+    // An impatient finger does not make two flows.
+    await footerButton(page, '保存').dblclick();
+  });
+
+  await test.step('found again and submitted', async () => {
+    await openFlow(page, '申请人');
+    await decide(page, '提交', '请审批');
+  });
+
+  await test.step('forwarded and answered', async () => {
+    await openFlow(approver.page, nodes[0]);
+    await forward(approver.page, applicant.name, '数据准确吗？');
+    await openFlow(page, nodes[0]);
+    await expect(footerButton(page, '保存')).toHaveCount(0);
+    await decide(page, '提交', '已核对');
+  });
+
+  await test.step('sent back and corrected', async () => {
+    await openFlow(approver.page, nodes[0]);
+    await footerButton(approver.page, '回退').click();
+    await approver.page.getByRole('button', { name: '确认' }).click();
+    await expect(approver.page.getByText('打回必须填写审批意见')).toBeVisible();
+    await approver.page.getByPlaceholder('审批意见').fill('请改正 a=1&b');
+    await approver.page.getByRole('button', { name: '确认' }).click();
+    await expect(form(approver.page)).toHaveCount(0);
+    await openFlow(page, '申请人');
+    await journey.correct();
+    await decide(page, '提交');
+  });
+
+  await test.step('approved to the end', async () => {
+    for (const node of nodes) {
+      await openFlow(approver.page, node);
+      await journey.nodes[node](approver.page);
+      await decide(approver.page, '提交', '同意');
+    }
+    await openFlow(page, '已结束', '已关闭');
+  });
+
+  const history = [
+    ['申请人', applicant.name, '提交', '请审批'],
+    [nodes[0], approver.name, '转发', '数据准确吗？'],
+    [nodes[0], applicant.name, '回复', '已核对'],
+    [nodes[0], approver.name, '回退', '请改正 a=1&b'],
+    ['申请人', applicant.name, '提交', ''],
+    ...nodes.map((node) => [node, approver.name, '批准', '同意']),
+  ];
+  await expect(form(page).locator('workflow-history li')).toHaveText(
+    history.map((entry) => new RegExp(entry.map((text) => `：${text}`).join('[^]*') + '$')),
+  );
+  const { query } = await lastRequest(page, applicant.account, 'form/view');
+  const { content, entries } = await heldFlow(page, query['w_flow_instance_id']);
+  expect(entries.map((one) => [one.node, one.receiver.name, one.operation, one.opinion])).toEqual(
+    history,
+  );
+  expect(content).toMatchObject(journey.held);
+}
+
+test('leave over New Year charges working days only', async ({ browser, page }) => {
+  await carryThrough(browser, page, {
+    name: '请假申请',
+    missing: 7,
+    nodes: { 部门经理审批: nothing, 人力资源部备案: nothing },
+    fill: async () => {
+      await choose(page, '请假类型', '福利假 - 年假');
+      await chooseDate(page, '开始日期', '2026-12-31');
+      await choose(page, '开始时段', '上午');
+      await chooseDate(page, '结束日期', '2027-01-04');
+      await choose(page, '结束时段', '下午');
+      await expect(row(page, '请假天数')).toHaveText(/2$/);
+      await expect(row(page, '剩余年假')).toContainText('已用0天');
+      await chooseRow(page, '工作代理人', '姓名', '李娜');
+      await page.getByLabel('请假事由').fill('回老家');
+    },
+    correct: async () => {
+      await choose(page, '结束时段', '上午');
+      await expect(row(page, '请假天数')).toHaveText(/1.5$/);
+    },
+    held: {
+      form: expect.objectContaining({ LEAVE_TYPE: '20048|1', DAYS: 1.5, DIALOG_TEXT1: '1002' }),
+    },
+  });
+});
+
+test('overtime is kept line by line', async ({ browser, page }) => {
+  const editor = page.locator('page-subform-extrawork');
+  const lines = form(page).locator('swipe-row');
+  const save = editor.getByRole('button', { name: '保存' });
+  const leave = editor.getByRole('button', { name: '返回' });
+  await carryThrough(browser, page, {
+    name: '加班申请',
+    missing: 0,
+    nodes: { 部门经理审批: nothing, 人力资源部备案: nothing },
+    fill: async () => {
+      const add = form(page).getByRole('button', { name: '新增' });
+      await add.click();
+      await save.click();
+      await expect(editor.locator('flow-row.error')).toHaveText('加班事由');
+      await editor.getByLabel('加班事由').fill('系统切换');
+      await chooseDate(page, '开始时间', '2026-12-25T18:30:00');
+      await expect(editor.getByText('2.5')).toBeVisible();
+      await save.click();
+      await expect(lines).toHaveText(/工作日加班.* 18:30 - 21:00.*系统切换.*2.5 小时/);
+
+      await lines.click();
+      await editor.getByLabel('加班事由').fill('别的');
+      await leave.click();
+      await answer(page, '当前信息未保存,是否放弃修改?', '继续');
+      await leave.click();
+      await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
+      await expect(lines).toContainText('系统切换');
+
+      await add.click();
+      await leave.click();
+      await expect(lines).toHaveCount(2);
+      await deleteLine(lines.last());
+      await expect(lines).toHaveCount(1);
+    },
+    correct: async () => {
+      await lines.click();
+      await choose(page, '加班类型', '休息日加班');
+      await save.click();
+      await expect(lines).toContainText('休息日加班');
+    },
+    held: {
+      lines: [
+        expect.objectContaining({
+          OVERTIMETYPE: '1',
+          OVERTIMEBEGIN: '18:30',
+          OVERTIMEALLTIME: 2.5,
+          OVERTIMEREASON: '系统切换',
+        }),
+      ],
+    },
+  });
+});
+
+test('a reward', async ({ browser, page }) => {
+  await carryThrough(browser, page, {
+    name: '员工奖励申请',
+    missing: 8,
+    nodes: { 部门经理审批: nothing, 人力资源部审核: nothing },
+    fill: async () => {
+      await choose(page, '奖励类型', '奖励假');
+      await chooseRow(page, '奖励对象', '部门', '财务部');
+      await chooseDate(page, '开始日期', '2026-05-06');
+      await choose(page, '开始时段', '下午');
+      await chooseDate(page, '结束日期', '2026-05-08');
+      await choose(page, '结束时段', '上午');
+      await expect(row(page, '奖励天数')).toHaveText(/2$/);
+      await page.getByLabel('奖励事由').fill('提前验收');
+    },
+    correct: () => page.getByText('公司内公示').click(),
+    held: {
+      form: expect.objectContaining({ DIALOG_TEXT1: '1005', DAYS: 2, CHECKBOX1: true }),
+    },
+  });
+});
+
+test('an employee picked for confirmation brings the particulars along', async ({
+  browser,
+  page,
+}) => {
+  await carryThrough(browser, page, {
+    name: '员工转正申请',
+    missing: 10,
+    nodes: {
+      部门经理考核: async (approver) => {
+        await approver.getByLabel('工作质量（10分）').fill('8');
+        await approver.getByLabel('责任心（10分）').fill('9.5');
+        await expect(row(approver, '考核总分')).toHaveText(/17.5$/);
+      },
+      人力资源部审核: nothing,
+    },
+    fill: async () => {
+      await chooseRow(page, '姓名', '事业部', '信息部');
+      await expect(row(page, '职位')).toContainText('信息主管');
+      await expect(row(page, '直接上级')).toContainText('林峰');
+      await page.getByLabel('试用期工作总结').fill('完成机房搬迁');
+    },
+    correct: () => chooseRow(page, '入职指导人', '姓名', '李娜'),
+    held: {
+      form: expect.objectContaining({
+        DIALOG_TEXT1: '孙浩',
+        DIALOG_TEXT9: '1007',
+        DIALOG_TEXT7: '李娜',
+        DATE3: expect.stringMatching(/^\d{4}-\d\d-15$/),
+        STATISTICS1: 17.5,
+      }),
+    },
+  });
+});
+
+test('a change of position keeps the ids behind the names', async ({ browser, page }) => {
+  await carryThrough(browser, page, {
+    name: '岗位异动申请',
+    missing: 14,
+    nodes: { 部门经理审批: nothing, 人力资源部审核: nothing, 总经理审批: nothing },
+    fill: async () => {
+      await chooseRow(page, '异动员工', '岗位', '物流主管');
+      // Another employee, picked in another of the fields that belong together.
+      await chooseRow(page, '原岗位', '姓名', '冯刚');
+      await expect(row(page, '异动员工')).toContainText('冯刚');
+      await chooseRow(page, '原部门经理', '姓名', '何梅');
+      await chooseRow(page, '目标部门', '部门', '备件维修组');
+      await chooseRow(page, '目标岗位', '岗位名称', '备件工程师');
+      await chooseRow(page, '目标部门经理', '姓名', '何梅');
+      await chooseRow(page, '异动后直接上级', '姓名', '何梅');
+      await chooseDate(page, '生效日期');
+      await page.getByLabel('异动原因').fill('业务需要');
+    },
+    correct: () => chooseRow(page, '目标岗位', '岗位名称', '调度专员'),
+    held: {
+      form: expect.objectContaining({
+        DIALOG_TEXT1: '冯刚',
+        DIALOG_TEXT2: '1011',
+        TEXT11: '高级服务工程师',
+        SELECT7: '备件维修组',
+        TEXT15: '调度专员',
+        DIALOG_TEXT27: '5019',
+        DIALOG_TEXT26: '1013',
+      }),
+    },
+  });
+});
+
+test('a recruitment shows its reason to those who decide', async ({ browser, page }) => {
+  await carryThrough(browser, page, {
+    name: '招聘需求申请',
+    missing: 5,
+    nodes: {
+      部门经理审批: (approver) =>
+        expect(row(approver, '招聘原因')).toContainText('离职替换(上月离职)'),
+      总经理审批: nothing,
+      人力资源部安排招聘: async (approver) => {
+        await chooseRow(approver, '招聘负责人', '姓名', '赵敏');
+        await chooseDate(approver, '首轮面试时间', '2026-12-28T09:30:00');
+      },
+    },
+    fill: async () => {
+      await choose(page, '原因类别', '离职替换');
+      await page.getByLabel('原因说明').fill('上月离职');
+      await chooseRow(page, '招聘岗位', '岗位名称', '薪酬专员');
+      await chooseDate(page, '期望到岗日期');
+      await choose(page, '学历要求', '本科');
+      await page.getByLabel('岗位职责').fill('核算薪酬');
+    },
+    correct: () => page.getByLabel('招聘人数').fill('2'),
+    held: {
+      form: expect.objectContaining({
+        NUMBERBOX1: '2',
+        DIALOG_TEXT7: '赵敏',
+        DIALOG_TEXT8: '1006',
+        TIME1: '2026-12-28 09:30:00',
+      }),
+    },
+  });
+});

@@ -1,0 +1,152 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+import type { FlowInstance } from '../dev-server/flows/flow';
+import type { SentRequest } from '../dev-server/traffic';
+import { freshAccount, signIn, type TestAccount } from './support';
+
+/** From the inbox to the empty form of a new flow. */
+export async function startFlow(page: Page, group: string, name: string) {
+  await page.getByLabel('新建流程').click();
+  const folder = page.getByRole('button', { name: group });
+  if ((await folder.getAttribute('aria-expanded')) === 'false') await folder.click();
+  await page.getByRole('button', { name }).click();
+  await expect(page.locator('flow-frame ion-title')).toHaveText(name);
+}
+
+/** The name of a form row; a tap on it is one on the row's control. */
+const caption = (page: Page, row: string) =>
+  page.locator('flow-row').getByText(row, { exact: true }).filter({ visible: true });
+
+/** Chooses an option of a form row. */
+export async function choose(page: Page, row: string, option: string) {
+  await caption(page, row).click();
+  const dialog = page.getByRole('alertdialog');
+  await dialog.getByRole('radio', { name: option, exact: true }).click();
+  await dialog.getByRole('button', { name: '确定' }).click();
+  await expect(dialog).toBeHidden();
+}
+
+/** Opens the only flow of an inbox tab once it has come to the node. */
+export async function openFlow(page: Page, node: string, tab = '待处理') {
+  const inbox = page.locator('page-workflow-list');
+  await inbox.locator('ion-segment-button').filter({ hasText: tab }).click();
+  await inbox.getByRole('searchbox').press('Enter');
+  await inbox
+    .locator('ion-item')
+    .filter({ hasText: `当前节点：${node}` })
+    .click();
+  await expect(page.locator('flow-frame workflow-history li').first()).toBeVisible();
+}
+
+/** Taps a button of the flow and gives the opinion that it asks for. */
+export async function decide(page: Page, action: string, opinion = '') {
+  await footerButton(page, action).click();
+  await page.getByPlaceholder('审批意见').fill(opinion);
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect(page.locator('flow-frame')).toHaveCount(0);
+}
+
+/** Asks a colleague for an opinion. */
+export async function forward(page: Page, name: string, question: string) {
+  await chooseColleague(page, name);
+  await decide(page, '转发', question);
+  await answer(page, '操作成功', '确定');
+}
+
+/** Chooses the person to forward to. */
+export async function chooseColleague(page: Page, name: string) {
+  await page.getByLabel('人员名称').click();
+  const people = page.locator('page-dispatch-select');
+  await people.getByRole('searchbox').fill(name);
+  await people.getByRole('searchbox').press('Enter');
+  await people.getByRole('radio', { name }).click();
+  await people.getByRole('button', { name: '确认' }).click();
+  await expect(page.getByLabel('人员名称')).toHaveText(name);
+}
+
+/** Swipes a line of a form aside and deletes it. */
+export async function deleteLine(line: Locator) {
+  // Waits until the page stands still.
+  await line.click({ trial: true });
+  const { x, y, width, height } = (await line.boundingBox())!;
+  const finger = await line.page().context().newCDPSession(line.page());
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
+    finger.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: across.map((part) => ({ x: x + width * part, y: y + height / 2 })),
+    });
+  await touch('touchStart', 0.9);
+  for (const part of [0.8, 0.7, 0.6]) await touch('touchMove', part);
+  await touch('touchEnd');
+  await line.getByText('删除').click();
+}
+
+export const footerButton = (page: Page, action: string) =>
+  page.locator('flow-frame ion-footer').getByRole('button', { name: action });
+
+/** The next answer in a dialog with two ways out. */
+export async function answer(page: Page, text: string, button: string) {
+  const dialog = page.getByRole('alertdialog').filter({ hasText: text });
+  await dialog.getByRole('button', { name: button }).click();
+  await expect(dialog).toBeHidden();
+}
+
+/** What the app has sent to an address of the ERP, oldest first. */
+export async function requests(
+  page: Page,
+  { username }: TestAccount,
+  path: string,
+): Promise<SentRequest[]> {
+  const query = new URLSearchParams({ username, path: `/dive4/api/v1/workflow/${path}` });
+  return (await page.request.get(`/control/requests?${query}`)).json();
+}
+
+export async function lastRequest(page: Page, account: TestAccount, path: string) {
+  return (await requests(page, account, path)).at(-1)!;
+}
+
+/** What the server holds of a flow. */
+export async function heldFlow(page: Page, id: unknown): Promise<FlowInstance> {
+  return (await page.request.get(`/control/flows/${id}`)).json();
+}
+
+/** From now on, the approver decides alone on the applicant's flows. */
+export async function reportTo(page: Page, applicant: TestAccount, approver: TestAccount) {
+  const data = { count: 0, applicant: applicant.username };
+  await page.request.post(`/control/accounts/${approver.username}/flows`, { data });
+}
+
+/** An applicant who uses the app, and who decides on the flows. */
+export async function twoPeople(page: Page, applying?: Parameters<typeof freshAccount>[1]) {
+  const [applicant, approver] = [await freshAccount(page, applying), await freshAccount(page)];
+  await reportTo(page, applicant, approver);
+  await signIn(page, applicant);
+  return { applicant, approver };
+}
+
+/** Sets the wheels to a day or a time, which only a finger turns well; without one, they stay. */
+export async function chooseDate(page: Page, row: string, date?: string) {
+  await page.getByLabel(row, { exact: true }).click();
+  const panel = page.locator('date-panel');
+  if (date) {
+    await panel.locator('ion-datetime').evaluate(
+      (wheels, value) => {
+        wheels.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+      },
+      date.includes('T') ? date : `${date}T00:00:00`,
+    );
+  }
+  await panel.getByText('确定').click();
+  await expect(panel).toHaveCount(0);
+}
+
+/** Chooses from a dialog field's list what a filter leaves of it. */
+export async function chooseRow(page: Page, row: string, filter: string, text: string) {
+  await page.getByLabel(row, { exact: true }).click();
+  const list = page.locator('page-dialog-selector');
+  await list.getByRole('button', { name: '筛选' }).click();
+  await list.getByLabel(filter, { exact: true }).fill(text);
+  await list.getByRole('button', { name: '确定' }).click();
+  await list.getByRole('radio').filter({ hasText: text }).first().click();
+  await list.getByRole('button', { name: '确认' }).click();
+  await expect(list).toHaveCount(0);
+}

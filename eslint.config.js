@@ -1,0 +1,72 @@
+import js from '@eslint/js';
+import angular from 'angular-eslint';
+import { defineConfig, globalIgnores } from 'eslint/config';
+import tseslint from 'typescript-eslint';
+
+/** The rooms of src/app, lowest first: a room may call its own kind and what stands before it. */
+const ROOMS = [
+  ['models', 'device'],
+  ['navigation'],
+  ['auth'],
+  ['providers'],
+  ['lists', 'forms', 'components', 'directives', 'pipes'],
+  ['pages'],
+];
+
+const PHONE_PLUGINS = {
+  regex: '^@(capacitor|capacitor-community|capawesome|aparajita)/|^capacitor-|cordova',
+  message: 'Only src/app/device knows the phone: call its services.',
+};
+
+const CONTROLLERS = {
+  regex: '^@ionic/',
+  importNamePattern: '(Controller|^IonNav)$',
+  message: 'Only src/app/navigation opens pages, dialogs and messages: call its services.',
+};
+
+const OTHER_PAGES = {
+  regex: `^(\\.\\./)+(?!\\.\\.|(${ROOMS.flat().join('|')})/)[^/]+/`,
+  message: 'A page opens another page by its name.',
+};
+
+/** @param {string} room */
+function callsGoOneWay(room) {
+  const above = ROOMS.slice(ROOMS.findIndex((rooms) => rooms.includes(room)) + 1).flat();
+  const patterns = [
+    room !== 'device' && PHONE_PLUGINS,
+    room !== 'navigation' && CONTROLLERS,
+    room === 'pages' && OTHER_PAGES,
+    above.length && {
+      regex: `^\\..*/(${above.join('|')})/`,
+      message: `Calls go one way: "${room}" knows nothing of what is built on it.`,
+    },
+  ];
+  return {
+    files: [`src/app/${room}/**/*.ts`],
+    ignores: ['**/*.spec.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns: patterns.filter(Boolean) }] },
+  };
+}
+
+export default defineConfig(
+  globalIgnores(['dist/', 'out-tsc/', '.angular/', 'test-results/', 'android/', 'ios/']),
+  js.configs.recommended,
+  tseslint.configs.recommended,
+  {
+    rules: {
+      // TypeScript knows better.
+      'no-undef': 'off',
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', ignoreRestSiblings: true },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    extends: [angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+  },
+  { files: ['src/**/*.html'], extends: [angular.configs.templateRecommended] },
+  ...ROOMS.flat().map(callsGoOneWay),
+);

@@ -1,0 +1,37 @@
+import { defineConfig } from '@playwright/test';
+import { findChromium } from './scripts/chromium.mjs';
+
+const port = process.env['E2E_PORT'] ?? '8090';
+const baseURL = `http://localhost:${port}`;
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  // Each worker drives a browser of its own, and the server needs a core too.
+  workers: '75%',
+  forbidOnly: !!process.env['CI'],
+  reporter: 'list',
+  // A busy machine is slow, not wrong.
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  use: {
+    baseURL,
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    // Pages and dialogs then come and go at once.
+    contextOptions: { reducedMotion: 'reduce' },
+    // The page's own states tell enough, and pictures of each would cost a fifth of the time.
+    trace: { mode: 'retain-on-failure', screenshots: false },
+    screenshot: 'only-on-failure',
+    launchOptions: { executablePath: findChromium(), args: ['--disable-quic'] },
+  },
+  webServer: {
+    command: 'node --import tsx dev-server/main.ts',
+    url: baseURL,
+    env: { PORT: port, TZ: 'Asia/Shanghai' },
+    reuseExistingServer: !process.env['CI'],
+  },
+});

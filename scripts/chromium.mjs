@@ -1,0 +1,45 @@
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+/** The browser for the tests: the one that CHROMIUM_PATH names, else the first on PATH. */
+export function findChromium() {
+  return process.env.CHROMIUM_PATH || NAMES.map(onPath).find(Boolean);
+}
+
+/** Installs Debian's browser, and a font for the app's Chinese texts if there is none. */
+export function installChromium() {
+  const root = process.getuid?.() === 0;
+  if (!onPath('apt-get') || !(root || output('sudo', ['-n', 'true']) !== undefined)) {
+    return;
+  }
+  console.log('Installing Chromium');
+  const packages = ['chromium'];
+  if (!output('fc-list', [':lang=zh'])) {
+    packages.push('fonts-noto-cjk');
+  }
+  for (const args of [['update'], ['install', '--yes', '--no-install-recommends', ...packages]]) {
+    const command = ['env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', '--quiet', ...args];
+    spawnSync(root ? command[0] : 'sudo', root ? command.slice(1) : command, { stdio: 'inherit' });
+  }
+}
+
+/** @param {string} name */
+function onPath(name) {
+  return (process.env.PATH ?? '')
+    .split(delimiter)
+    .map((folder) => join(folder, process.platform === 'win32' ? `${name}.exe` : name))
+    .find((file) => existsSync(file));
+}
+
+/**
+ * What a command prints; nothing when it is missing or fails.
+ * @param {string} command
+ * @param {string[]} args
+ */
+function output(command, args) {
+  const { status, stdout } = spawnSync(command, args, { encoding: 'utf8' });
+  return status === 0 ? stdout : undefined;
+}

@@ -1,0 +1,147 @@
+import { spawn } from 'node:child_process';
+import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:net';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+// Every command runs in the project's folder, wherever it was called.
+process.chdir(fileURLToPath(new URL('..', import.meta.url)));
+
+/** The programs of the project and its packages, run by this same Node.js on every system. */
+const PROGRAMS = {
+  build: 'scripts/build.mjs',
+  eslint: 'node_modules/eslint/bin/eslint.js',
+  ng: 'node_modules/@angular/cli/bin/ng.js',
+  playwright: 'node_modules/@playwright/test/cli.js',
+  prettier: 'node_modules/prettier/bin/prettier.cjs',
+  tsc: 'node_modules/typescript/bin/tsc',
+  tsx: 'node_modules/tsx/dist/cli.mjs',
+  vitest: 'node_modules/vitest/vitest.mjs',
+};
+
+// The first `ng` on a machine would otherwise stop and ask.
+process.env.NG_CLI_ANALYTICS = 'false';
+process.env.NG_FORCE_AUTOCOMPLETE = 'false';
+
+/**
+ * Ends the command with one sentence that says what to do.
+ * @param {string} sentence
+ * @returns {never}
+ */
+export function giveUp(sentence) {
+  console.error(`\n${sentence}`);
+  process.exit(1);
+}
+
+/** @typedef {keyof typeof PROGRAMS} Program */
+
+/**
+ * @param {Program} program
+ * @param {string[]} args
+ * @param {import('node:child_process').SpawnOptions} [options]
+ */
+export function start(program, args, options) {
+  return spawn(process.execPath, [PROGRAMS[program], ...args], { stdio: 'inherit', ...options });
+}
+
+/**
+ * The exit code of a program; one that a signal ended counts as failed.
+ * @param {import('node:child_process').ChildProcess} child
+ * @returns {Promise<number>}
+ */
+export function ended(child) {
+  return new Promise((resolve, reject) => {
+    child.on('error', reject);
+    child.on('close', (code) => resolve(code ?? 1));
+  });
+}
+
+/** Installs the packages when they are missing or other than package-lock.json says. */
+export async function installPackages() {
+  if (packagesStand()) {
+    return;
+  }
+  console.log('Installing packages');
+  // The packages bring their binaries along: no install script of theirs needs to run.
+  const install = spawn('npm ci --ignore-scripts', { stdio: 'inherit', shell: true });
+  if (await ended(install)) {
+    giveUp('The packages could not be installed: see what npm says above.');
+  }
+}
+
+function packagesStand() {
+  const installed = lockedPackages('node_modules/.package-lock.json');
+  return Object.entries(lockedPackages('package-lock.json')).every(
+    ([path, wanted]) =>
+      path === '' ||
+      installed[path]?.version === wanted.version ||
+      // What other systems need stays away.
+      (!installed[path] && wanted.optional),
+  );
+}
+
+/**
+ * @param {string} file
+ * @returns {Record<string, { version: string; optional?: boolean }>}
+ */
+function lockedPackages(file) {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8')).packages;
+  } catch {
+    return {};
+  }
+}
+
+/** What the app is built from. */
+const SOURCES = ['src', 'angular.json', 'package-lock.json', 'tsconfig.json', 'tsconfig.app.json'];
+
+/** Holds when the build began. Every other build empties the folder, and the mark goes with it. */
+const BUILD_MARK = 'dist/zivarovu/built-for-development-server';
+
+/** Builds the app for the development server, unless that build is newer than its sources. */
+export async function buildApp() {
+  if (appStands()) {
+    return;
+  }
+  console.log('Building the app');
+  const begin = Date.now();
+  const code = await ended(start('ng', ['build', '--configuration', 'local']));
+  if (code) {
+    process.exit(code);
+  }
+  writeFileSync(BUILD_MARK, String(begin));
+}
+
+function appStands() {
+  let begin;
+  try {
+    begin = Number(readFileSync(BUILD_MARK, 'utf8'));
+  } catch {
+    return false;
+  }
+  // A folder's own time tells of files that were removed from it.
+  const files = SOURCES.flatMap((source) =>
+    statSync(source).isDirectory()
+      ? [source, ...readdirSync(source, { recursive: true }).map((file) => join(source, `${file}`))]
+      : source,
+  );
+  return files.every((file) => statSync(file).mtimeMs < begin);
+}
+
+/**
+ * The port as a number once it is free to listen on; 0 picks any free one.
+ * @param {number} port
+ * @returns {Promise<number>}
+ */
+export function freePort(port) {
+  return new Promise((resolve) => {
+    const probe = createServer();
+    probe.on('error', () =>
+      giveUp(`Port ${port} is in use: end the program that holds it, or set another one in PORT.`),
+    );
+    probe.listen(port, () => {
+      const address = probe.address();
+      probe.close(() => resolve(typeof address === 'object' && address ? address.port : port));
+    });
+  });
+}

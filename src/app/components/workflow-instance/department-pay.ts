@@ -1,0 +1,250 @@
+import { Component, DoCheck, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import {
+  FlowChoice,
+  FlowDate,
+  FlowNote,
+  FlowPick,
+  FlowText,
+  FlowToggle,
+} from '../../forms/field-rows';
+import { FlowGroup } from '../../forms/flow-group';
+import { LineEditors } from '../../forms/line-editor';
+import { RequiredMembers, fillIn } from '../../forms/plain-record';
+import { SwipeRow } from '../../forms/swipe-row';
+import { DeptPayDetail, PayOption } from '../../models/department-pay';
+import { DialogField, DialogRow } from '../../models/dialog';
+import { WorkflowMeta } from '../../models/workflow';
+import { readable } from '../../navigation/messages';
+import { PageStack } from '../../navigation/page-stack';
+import { MoneyPipe } from '../../pipes/money';
+import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { AppState } from '../../state';
+import { countOf, sumOf } from './line-sums';
+import type { WorkflowInstanceComponent } from './meta-form';
+import { ProjectFigures } from './project-figures';
+
+/** The one project that may stand beside another in a payment. */
+const ANY_PROJECT = 'Z0000';
+/** The expense type of a first line that asks for the payment's cost type. */
+const NEEDS_COST_TYPE = 1;
+
+interface DeptPayForm {
+  invoice_title?: string;
+  dept_id?: number | string;
+  /** "1": a budget covers the payment. */
+  budget?: string;
+  cost_type?: number | string;
+  payway?: number | string;
+  /** "Y": the payee is a person, "N": a company. */
+  is_personal?: string;
+  payaim?: string;
+  /** The company that was picked as payee. */
+  cb_partner_id?: number | string;
+  bankname?: string;
+  bankno?: string;
+  predate?: string;
+  wform_bid_bond_pay_id?: number | string;
+  paycontent?: string;
+  pay?: number;
+  /** Invoices. */
+  payinvoice?: number;
+  wFormDeptPayDeList?: DeptPayDetail[];
+  [member: string]: unknown;
+}
+
+interface DeptOrg {
+  h_org_id: number | string;
+  name: string;
+}
+
+/** Asks for a payment that a division's projects bear. */
+@Component({
+  selector: 'department-pay',
+  imports: [
+    FlowChoice,
+    FlowDate,
+    FlowGroup,
+    FlowNote,
+    FlowPick,
+    FlowText,
+    FlowToggle,
+    IonButton,
+    MoneyPipe,
+    ProjectFigures,
+    SwipeRow,
+  ],
+  providers: [LineEditors],
+  templateUrl: './department-pay.html',
+  styleUrl: './plain-form.scss',
+})
+export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponent {
+  private readonly clientId = inject(AppState).get<number>(AppState.PROP_CLIENT_ID);
+  private readonly editors = inject(LineEditors);
+  private readonly stack = inject(PageStack);
+  meta!: WorkflowMeta;
+  form!: DeptPayForm;
+  readonly titles = [
+    { value: '0', text: 'Ravaz总部' },
+    { value: '1', text: '分公司' },
+  ];
+  readonly options = {
+    org: [] as DeptOrg[],
+    way: [] as PayOption[],
+    type: [] as PayOption[],
+    expenseType: [] as PayOption[],
+  };
+  readonly validOptions = new RequiredMembers(
+    'invoice_title',
+    'dept_id',
+    'budget',
+    'cost_type',
+    'payway',
+    'payaim',
+    'bankname',
+    'bankno',
+  );
+  private readonly defaultLine: DeptPayDetail = {
+    ad_clint_id: this.clientId,
+    billdate: new Date().toISOString().slice(0, 10),
+    isactive: 'Y',
+  };
+
+  setMeta(meta: WorkflowMeta) {
+    this.meta = meta;
+    this.form = meta.forms ??= {};
+    if (!meta.instance.w_flow_instance_id) {
+      fillIn(this.form, {
+        ad_clint_id: this.clientId,
+        is_same_object: 'Y',
+        isactive: 'Y',
+        pay: 0,
+        payinvoice: 0,
+        wFormDeptPayDeList: [],
+      });
+    }
+    fillIn(this.form, { budget: '0', is_personal: 'N' });
+    this.requireBank();
+  }
+
+  setFlowOptions(workflowProvider: WorkflowProvider) {
+    void this.loadOptions('org', workflowProvider.getDeptOrgs());
+    void this.loadOptions('way', workflowProvider.getDeptPayWays());
+    void this.loadOptions('type', workflowProvider.getDeptPayTypes());
+    void this.loadOptions('expenseType', workflowProvider.getDeptExpenseTypes());
+  }
+
+  ngDoCheck() {
+    this.validOptions.follow(this.form);
+  }
+
+  validMeta() {
+    const needsCostType = Number(this.lines[0]?.paytype) === NEEDS_COST_TYPE;
+    return this.validOptions.check(this.form, needsCostType ? [] : ['cost_type']);
+  }
+
+  get editable() {
+    return { view: true, edit: !this.meta.readonly };
+  }
+
+  get lines() {
+    return this.form.wFormDeptPayDeList ?? [];
+  }
+
+  get payItemTotal() {
+    return sumOf(this.lines, 'pay');
+  }
+
+  get enableBudget() {
+    return String(this.form.budget) === '1';
+  }
+
+  get isPersonal() {
+    return this.form.is_personal === 'Y';
+  }
+
+  toggleBudget(on: boolean) {
+    this.form.budget = on ? '1' : '0';
+  }
+
+  togglePersonal(on: boolean) {
+    if (on === this.isPersonal) return;
+    this.form.is_personal = on ? 'Y' : 'N';
+    this.form.payaim = on ? this.meta.instance.proposername : '';
+    if (on) Object.assign(this.form, { bankname: '', bankno: '', cb_partner_id: '' });
+    this.requireBank();
+  }
+
+  openPayAimDialog() {
+    this.openDialog('付款对象', 'payaim', ({ id, title, detail: [bankname, bankno] = [] }) =>
+      Object.assign(this.form, { cb_partner_id: id, payaim: title, bankname, bankno }),
+    );
+  }
+
+  openBondDialog() {
+    this.openDialog('投标保证金申请', 'bond', ({ id }) => (this.form.wform_bid_bond_pay_id = id));
+  }
+
+  createDetail() {
+    const line = structuredClone(this.defaultLine);
+    this.form.wFormDeptPayDeList = [...this.lines, line];
+    this.selectDetail(line);
+  }
+
+  selectDetail(line: DeptPayDetail) {
+    const inputs = {
+      options: this.options.expenseType,
+      callback: async () => this.prepareMeta(line),
+      readOnly: this.meta.readonly,
+    };
+    void this.editors.open('DepartmentPayDetailPage', line, inputs, () => {
+      // A new line that was left as it came is none.
+      if (JSON.stringify(line) === JSON.stringify(this.defaultLine)) this.deleteDetail(line);
+    });
+  }
+
+  deleteDetail(line: DeptPayDetail) {
+    this.form.wFormDeptPayDeList = this.lines.filter((each) => each !== line);
+    this.countLines();
+  }
+
+  /** A line was saved: all lines of a payment belong to its project. */
+  private prepareMeta({ project_id, project_name, project_num }: DeptPayDetail) {
+    for (const line of this.lines) {
+      if (project_num === ANY_PROJECT || line.project_num === ANY_PROJECT) continue;
+      Object.assign(line, { project_id, project_name, project_num });
+    }
+    this.countLines();
+  }
+
+  private countLines() {
+    this.form.pay = this.payItemTotal;
+    this.form.payinvoice = countOf(this.lines, 'payinvoice');
+  }
+
+  /** A person is paid without a bank account on the form. */
+  private requireBank() {
+    const { missing } = this.validOptions;
+    for (const name of ['bankname', 'bankno']) {
+      if (this.isPersonal) delete missing[name];
+      else missing[name] = false;
+    }
+  }
+
+  private openDialog(label: string, list: string, choose: (row: DialogRow) => unknown) {
+    const field: DialogField = { label, dialogurl: `api/v1/workflow/deptpay/${list}` };
+    const callback = async (row: DialogRow) => choose(row);
+    void this.stack.push('DialogSelectorPage', { field, callback });
+  }
+
+  private async loadOptions<Name extends keyof typeof this.options>(
+    name: Name,
+    reply: Promise<(typeof this.options)[Name]>,
+  ) {
+    try {
+      this.options[name] = (await reply) ?? [];
+    } catch (failure) {
+      console.warn('options', name, readable(failure));
+    }
+  }
+}

@@ -1,0 +1,90 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlowGroup } from '../../forms/flow-group';
+import { LineEditors } from '../../forms/line-editor';
+import { SwipeRow } from '../../forms/swipe-row';
+import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
+import type { WorkflowInstanceComponent } from './meta-form';
+
+type Line = WorkFlowField[];
+
+/** Where a line's fields stand. */
+const TYPE = 0;
+const DATE = 1;
+const BEGIN = 2;
+const END = 3;
+const HOURS = 4;
+const REASON = 6;
+
+/** Asks for overtime, one line for each stretch of it. */
+@Component({
+  selector: 'extrawork-request',
+  imports: [FlowGroup, IonButton, SwipeRow],
+  providers: [LineEditors],
+  templateUrl: './extrawork-request.html',
+})
+export class ExtraworkRequestComponent implements WorkflowInstanceComponent {
+  private readonly editors = inject(LineEditors);
+  meta!: WorkflowMeta;
+  private defaultLine: Line = [];
+
+  setMeta(meta: WorkflowMeta) {
+    this.meta = meta;
+    const sub = meta.subList?.[0];
+    if (!sub) return;
+    const model = sub.forms[0] ?? (sub as { model?: Line }).model ?? [];
+    this.defaultLine = presetLine(model, new Date());
+    // The server's line of a new flow is only the model of the lines to come.
+    if (!meta.instance.w_flow_instance_id) sub.forms = [];
+  }
+
+  setFlowOptions() {
+    // Overtime needs nothing of the server.
+  }
+
+  validMeta() {
+    return true;
+  }
+
+  get isEditable() {
+    return Number(this.meta.isedit) === 1;
+  }
+
+  createLine() {
+    const line = structuredClone(this.defaultLine);
+    this.meta.subList![0].forms.push(line);
+    this.selectSubForm(line);
+  }
+
+  selectSubForm(line: Line) {
+    void this.editors.open('SubformExtraworkPage', line, { subBtnShow: this.isEditable });
+  }
+
+  deleteLine(sub: number, index: number) {
+    this.meta.subList![sub].forms.splice(index, 1);
+  }
+
+  show(line: Line) {
+    const value = (index: number) => line[index]?.value ?? '';
+    return {
+      type: line[TYPE]?.options?.[Number(value(TYPE))]?.text ?? '',
+      time: `${value(DATE)} ${value(BEGIN)} - ${value(END)}`,
+      reason: value(REASON),
+      hours: value(HOURS),
+    };
+  }
+}
+
+export function presetLine(model: Line, now: Date): Line {
+  const presets: Record<string, unknown> = {
+    OVERTIMETYPE: 0,
+    OVERTIMEDATE: now.toISOString().slice(0, 10),
+    OVERTIMEBEGIN: '18:00',
+    OVERTIMEEND: '21:00',
+    OVERTIMEALLTIME: '3',
+  };
+  return structuredClone(model).map((field) => ({
+    ...field,
+    value: presets[field.sql ?? ''] ?? '',
+  }));
+}

@@ -1,0 +1,11 @@
+import { countOf, sumOf } from './line-sums';
+
+it('adds typed and stored amounts, and leaves out what has none', () => {
+  const lines = [{ pay: '100.50' }, { pay: 200.25 }, { pay: '' }, {}];
+  expect(sumOf<{ pay?: unknown }>(lines, 'pay')).toBe(300.75);
+});
+
+it('counts whole invoices', () => {
+  const lines = [{ count: '2.7' }, { count: 3 }, { count: undefined }, { count: '三' }];
+  expect(countOf(lines, 'count')).toBe(5);
+});

@@ -1,0 +1,98 @@
+import { Component, Directive, input } from '@angular/core';
+import { FlowGroup } from '../../forms/flow-group';
+import { DialogRow } from '../../models/dialog';
+import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
+import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { ADFieldComponent, FieldChange } from '../workflow-field/ad-field';
+
+/** What the generic flow screen asks of the form that it hosts. */
+export interface WorkflowInstanceComponent {
+  /** Called before the form is first drawn; the form edits the screen's own record. */
+  setMeta(meta: WorkflowMeta): void;
+  setFlowOptions(workflowProvider: WorkflowProvider): void;
+  /** Asked before every footer action. A form that refuses has shown why. */
+  validMeta(): boolean;
+}
+
+/** A form that is drawn from the fields of its record's main form. */
+@Directive()
+export abstract class MetaForm implements WorkflowInstanceComponent {
+  meta!: WorkflowMeta;
+  protected workflowProvider!: WorkflowProvider;
+
+  setMeta(meta: WorkflowMeta) {
+    this.meta = meta;
+  }
+
+  setFlowOptions(workflowProvider: WorkflowProvider) {
+    this.workflowProvider = workflowProvider;
+  }
+
+  get fields(): WorkFlowField[] {
+    return this.meta.forms?.forms ?? [];
+  }
+
+  field(sql: string) {
+    return this.fields.find((field) => field.sql === sql);
+  }
+
+  /** A field has another value, by whomever. Forms that fill further fields go on from here. */
+  changeField(_change: FieldChange, field: WorkFlowField): void | Promise<void> {
+    if (!field.empty) field.hasError = isMissing(field.value) || field.value === 0;
+    // A picked row's id stands in the field at first. What the form filled in is no pick.
+    if (field.paramid !== undefined && field.value === field.paramid) this.takeRow(field);
+  }
+
+  /** A dialog row was picked into the field. Forms that keep its parts in several fields fill them. */
+  protected takeRow(_field: WorkFlowField) {
+    // The field alone holds what was picked.
+  }
+
+  validMeta() {
+    return markMissing(this.fields);
+  }
+
+  /** Writes the values into the fields of those keys, as what they show and what they stand for. */
+  protected fill(values: Record<string, unknown>) {
+    for (const [sql, value] of Object.entries(values)) {
+      const field = this.field(sql);
+      if (field) Object.assign(field, { text: value, value });
+    }
+  }
+}
+
+/** Marks the required fields that show and have no value. True when none is missing. */
+export function markMissing(fields: WorkFlowField[]) {
+  const missing = fields.filter(
+    ({ empty, display, value }) => !empty && display && isMissing(value),
+  );
+  for (const field of missing) field.hasError = true;
+  return !missing.length;
+}
+
+function isMissing(value: unknown) {
+  return value === '' || value === null || value === undefined;
+}
+
+/** The dialog row that was picked into a field. */
+export function pickedRow(field: WorkFlowField): Required<Omit<DialogRow, 'note'>> {
+  const { paramid, paramText, detail, hide } = field;
+  return { id: paramid ?? '', title: paramText ?? '', detail: detail ?? [], hide: hide ?? [] };
+}
+
+/** The rows of a form's main fields: `<meta-fields [form]="this" />`. */
+@Component({
+  selector: 'meta-fields',
+  imports: [ADFieldComponent, FlowGroup],
+  template: `
+    <flow-group title="流程主表">
+      <ng-content />
+      @for (field of form().fields; track $index) {
+        <ad-field [fieldMeta]="field" (changeEmitter)="form().changeField($event, field)" />
+      }
+    </flow-group>
+  `,
+})
+export class MetaFields {
+  readonly form = input.required<MetaForm>();
+}

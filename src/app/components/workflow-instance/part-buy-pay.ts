@@ -1,0 +1,97 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlowNote, FlowPick } from '../../forms/field-rows';
+import { FlowGroup } from '../../forms/flow-group';
+import { LineEditors } from '../../forms/line-editor';
+import { SwipeRow } from '../../forms/swipe-row';
+import { WorkFlowField } from '../../models/workflow';
+import { readable } from '../../navigation/messages';
+import { PageStack } from '../../navigation/page-stack';
+import { MoneyPipe } from '../../pipes/money';
+import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { MetaFields } from './meta-form';
+import { PaymentLine, PurchasePaymentForm, totalOf, valuesOf } from './purchase-payment';
+
+const API_COUNT = '/api/v1/workflow/custom/mxcount';
+
+/** The order of a line's fields. */
+const indexOption = [
+  'PAY_ID',
+  'PAY_TIME',
+  'PAY_CONTENT',
+  'PAY_NUM',
+  'TAX_RATE',
+  'UNTAXED_PRICE',
+  'PAY_NOTE',
+] as const;
+
+/** What was settled, in the server's words. */
+interface PayCount {
+  settleprice: string;
+  notaxmoney: string;
+  tprice: string;
+}
+
+/** Asks to pay for spare parts that were settled with their supplier. */
+@Component({
+  selector: 'part-buy-pay',
+  imports: [FlowGroup, FlowNote, FlowPick, IonButton, MetaFields, MoneyPipe, SwipeRow],
+  providers: [LineEditors],
+  templateUrl: './part-buy-pay.html',
+  styleUrl: './purchase-payment.scss',
+})
+export class PartBuyPayComponent extends PurchasePaymentForm {
+  private readonly stack = inject(PageStack);
+  protected readonly lineEditor = 'SubformPartbuyPayPage';
+  protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT6', 'DIALOG_TEXT5'];
+  protected readonly rowFields = [['DIALOG_TEXT2', 'DIALOG_TEXT3'], this.payeeFields];
+  /** Of the settlement that the flow was opened with. */
+  payCount?: PayCount;
+
+  override setFlowOptions(workflowProvider: WorkflowProvider) {
+    super.setFlowOptions(workflowProvider);
+    void this.loadCount();
+  }
+
+  get moneyCount() {
+    return totalOf(this.lines, 'PAY_NUM');
+  }
+
+  get noTaxCount() {
+    return totalOf(this.lines, 'UNTAXED_PRICE');
+  }
+
+  show(line: PaymentLine) {
+    return valuesOf(line, indexOption);
+  }
+
+  openSettleDetail() {
+    this.openReference('SettleDetailPage');
+  }
+
+  openDocumentDetail() {
+    this.openReference('DocumentDetailPage');
+  }
+
+  protected override takeRow(field: WorkFlowField) {
+    super.takeRow(field);
+    if (field.sql === 'DIALOG_TEXT1') field.text = String(field.paramid);
+  }
+
+  private get payNo() {
+    return this.field('DIALOG_TEXT2')?.value;
+  }
+
+  private openReference(page: string) {
+    void this.stack.push(page, { payNo: this.payNo });
+  }
+
+  private async loadCount() {
+    const query = { jsdh: String(this.payNo ?? '') };
+    try {
+      this.payCount = await this.workflowProvider.getCommonUrlInfo(API_COUNT, query);
+    } catch (failure) {
+      console.warn('settlement', readable(failure));
+    }
+  }
+}

@@ -1,0 +1,38 @@
+import { WorkFlowField } from '../../models/workflow';
+import { ChangePositionComponent } from './change-position';
+import { MetaForm } from './meta-form';
+import { monthsLater } from './regular-employee-apply';
+
+/** Picks a row into a field and hears of every change as long as there are any. */
+function pick(form: MetaForm, sql: string, row: Partial<WorkFlowField>) {
+  const before = new Map(form.fields.map((field) => [field, field.value]));
+  Object.assign(form.field(sql)!, { ...row, text: row.paramText, value: row.paramid });
+  for (let round = 0; ; round++) {
+    const changed = form.fields.filter((field) => before.get(field) !== field.value);
+    if (!changed.length) return;
+    if (round > 9) throw new Error('The fields go on changing each other');
+    for (const field of changed) {
+      before.set(field, field.value);
+      void form.changeField({ column: '', currentValue: '', previousValue: '' }, field);
+    }
+  }
+}
+
+it('shows the employee that was picked last, in whichever field', () => {
+  const form = new ChangePositionComponent();
+  const keys = ['DIALOG_TEXT1', 'DIALOG_TEXT2', 'TEXT11'];
+  const fields = keys.map((sql) => ({ sql, label: sql, componenttype: 'dialog_text', value: '' }));
+  form.setMeta({ instance: {}, forms: { forms: fields } });
+  const detail = (post: string) => ['', post, '', '', ''];
+  pick(form, 'DIALOG_TEXT1', { paramid: '1', paramText: 'A', detail: detail('clerk') });
+  pick(form, 'TEXT11', { paramid: '2', paramText: 'B', detail: detail('buyer') });
+  expect(form.fields.map(({ value }) => value)).toEqual(['B', '2', 'buyer']);
+});
+
+it.each([
+  ['2021-01-15', '2021-07-15'],
+  ['2021/8/31', '2022-03-03'],
+  ['', ''],
+])('joined on %s, confirmed on %s', (joined, confirmed) => {
+  expect(monthsLater(joined)).toBe(confirmed);
+});

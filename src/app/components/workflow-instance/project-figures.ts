@@ -1,0 +1,107 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { FlowPick } from '../../forms/field-rows';
+import { FlowGroup } from '../../forms/flow-group';
+import { readable } from '../../navigation/messages';
+import { PageStack } from '../../navigation/page-stack';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+
+const API_INDEX_COUNT = '/api/v1/workflow/deptpay/index/count';
+
+/** In the server's words. */
+interface DeptPayCount {
+  budgetCount?: string;
+  recevableCount3?: string;
+  recevableCount4?: string;
+  contractInfoCount?: string;
+  contractInfoCountPercent?: string;
+  projectPayCount?: string;
+  payPercent?: string;
+}
+
+/** What a project has cost and brought in when the form was opened. Each figure opens the list behind it. */
+@Component({
+  selector: 'project-figures',
+  imports: [FlowGroup, FlowPick],
+  template: `
+    <flow-group title="相关流程信息">
+      <flow-pick
+        class="figure"
+        label="项目预算信息"
+        placeholder=""
+        [value]="count && '¥' + count.budgetCount"
+        (pick)="openProjectBudget()"
+      />
+      <flow-pick
+        class="figure"
+        label="项目回款信息"
+        placeholder=""
+        [value]="count && '¥' + count.recevableCount3 + '(' + (count.recevableCount4 ?? '') + ')'"
+        (pick)="openProjectReceive()"
+      />
+      @if (contracts()) {
+        <flow-pick
+          class="figure"
+          label="采购合同信息"
+          placeholder=""
+          [value]="count && withShare(count.contractInfoCount, count.contractInfoCountPercent)"
+          (pick)="openContractInfo()"
+        />
+      }
+      <flow-pick
+        class="figure"
+        label="项目付款信息"
+        placeholder=""
+        [value]="count && withShare(count.projectPayCount, count.payPercent)"
+        (pick)="openProjectPay()"
+      />
+    </flow-group>
+  `,
+  styleUrl: './plain-form.scss',
+})
+export class ProjectFigures implements OnInit {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly stack = inject(PageStack);
+  /** The project's code. */
+  readonly locationCode = input<unknown>('');
+  readonly payType = input<unknown>('');
+  /** "1": payments that a budget covers. */
+  readonly budget = input('1');
+  /** Purchase contracts matter too. */
+  readonly contracts = input(false);
+  count?: DeptPayCount;
+
+  async ngOnInit() {
+    const num = String(this.locationCode() ?? '').trim();
+    if (!num) return;
+    const query = { num, pay_type: String(this.payType() ?? ''), type: 1, budget: this.budget() };
+    try {
+      this.count = await this.erp.getCommonUrlInfo(API_INDEX_COUNT, query);
+    } catch (failure) {
+      console.warn('project figures', readable(failure));
+    }
+  }
+
+  withShare(amount?: string, share?: string) {
+    return `¥${amount}${share ? `(${share})` : ''}`;
+  }
+
+  openProjectBudget() {
+    this.open('ProjectBudgetPage', { pay_type: this.payType() });
+  }
+
+  openProjectReceive() {
+    this.open('ProjectReceivePage');
+  }
+
+  openContractInfo() {
+    this.open('ContractInfoPage', { pay_type: this.payType() });
+  }
+
+  openProjectPay() {
+    this.open('ProjectPayPage', { pay_type: this.payType(), budget: this.budget() });
+  }
+
+  private open(page: string, inputs: object = {}) {
+    void this.stack.push(page, { locationCode: this.locationCode(), ...inputs });
+  }
+}

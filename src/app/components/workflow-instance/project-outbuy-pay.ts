@@ -1,0 +1,76 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlowNote } from '../../forms/field-rows';
+import { FlowGroup } from '../../forms/flow-group';
+import { LineEditors } from '../../forms/line-editor';
+import { SwipeRow } from '../../forms/swipe-row';
+import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
+import { Messages } from '../../navigation/messages';
+import { MoneyPipe } from '../../pipes/money';
+import { MetaFields } from './meta-form';
+import { ProjectFigures } from './project-figures';
+import { PaymentLine, PurchasePaymentForm, totalOf, valuesOf } from './purchase-payment';
+
+/** The order of a line's fields. */
+const indexOption = [
+  'PAY_INDEX',
+  'PRODUCT_NAME',
+  'PAY_NUM',
+  'PRODUCT_TYPE',
+  'INVOICE_NUM',
+  'UNIT_PRICE',
+  'TOTAL',
+  'REMARK',
+] as const;
+
+/** By wire, invoice at hand, for deduction; advance funding has to be chosen. */
+const FIRST_CHOICES = { SELECT2: '2', SELECT3: '1', SELECT4: '3', SELECT6: '3' };
+
+/** Asks to pay for what was bought outside for a project. */
+@Component({
+  selector: 'project-outbuy-pay',
+  imports: [FlowGroup, FlowNote, IonButton, MetaFields, MoneyPipe, ProjectFigures, SwipeRow],
+  providers: [LineEditors],
+  templateUrl: './project-outbuy-pay.html',
+  styleUrl: './purchase-payment.scss',
+})
+export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
+  private readonly messages = inject(Messages);
+  protected readonly lineEditor = 'SubformOutbuyPayPage';
+  protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT7', 'DIALOG_TEXT6'];
+  protected readonly rowFields = [
+    ['DIALOG_TEXT1', 'DIALOG_TEXT11', 'DIALOG_TEXT10'],
+    this.payeeFields,
+    ['DIALOG_TEXT9'],
+    ['DIALOG_TEXT2'],
+  ];
+
+  override setMeta(meta: WorkflowMeta) {
+    super.setMeta(meta);
+    for (const [sql, choice] of Object.entries(FIRST_CHOICES)) {
+      const field = this.field(sql);
+      if (field?.value === '') field.value = choice;
+    }
+  }
+
+  override validMeta() {
+    if (!super.validMeta()) return false;
+    if (this.lines[0]?.some(({ value }) => value)) return true;
+    void this.messages.toast('付款事项不能为空', 2000);
+    return false;
+  }
+
+  get payItemTotal() {
+    return totalOf(this.lines, 'TOTAL');
+  }
+
+  show(line: PaymentLine) {
+    return valuesOf(line, indexOption);
+  }
+
+  protected override takeRow(field: WorkFlowField) {
+    super.takeRow(field);
+    // The flow goes to the approver by id.
+    if (field.sql === 'DIALOG_TEXT2') this.fill({ DIALOG_TEXT3: field.paramid });
+  }
+}

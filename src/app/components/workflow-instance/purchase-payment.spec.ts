@@ -1,0 +1,114 @@
+import { TestBed } from '@angular/core/testing';
+import { LineEditors } from '../../forms/line-editor';
+import { WorkFlowField } from '../../models/workflow';
+import { PageStack } from '../../navigation/page-stack';
+import { PartBuyPayComponent } from './part-buy-pay';
+import { ProjectOutBuyPayComponent } from './project-outbuy-pay';
+import { PaymentLine, PurchasePaymentForm, totalOf } from './purchase-payment';
+
+const field = (sql: string, value: unknown = ''): WorkFlowField => ({
+  sql,
+  value,
+  label: sql,
+  componenttype: 'text',
+});
+
+const line = (amount: unknown): PaymentLine => [field('PAY_NUM', amount), field('PAY_NOTE')];
+
+/** Closes the line's editor. */
+let leaveEditor: () => void;
+
+function open(Form: new () => PurchasePaymentForm, keys: string[], lines: PaymentLine[] = []) {
+  const editors = { open: (...inputs: unknown[]) => (leaveEditor = inputs[3] as () => void) };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LineEditors, useValue: editors },
+      { provide: PageStack, useValue: {} },
+    ],
+  });
+  const form = TestBed.runInInjectionContext(() => new Form());
+  form.setMeta({
+    instance: { w_flow_instance_id: 7 },
+    isedit: 1,
+    forms: { forms: keys.map((sql) => field(sql)) },
+    subList: [{ id: 1, forms: lines }],
+  });
+  return form;
+}
+
+function change(form: PurchasePaymentForm, sql: string, members: Partial<WorkFlowField>) {
+  const changed = Object.assign(form.field(sql)!, members);
+  form.changeField(
+    { column: sql, currentValue: changed.value, previousValue: undefined, sql },
+    changed,
+  );
+}
+
+const pick = (paramid: string, paramText: string, ...detail: string[]) => ({
+  value: paramid,
+  text: paramText,
+  paramid,
+  paramText,
+  detail,
+});
+
+const values = ({ fields }: PurchasePaymentForm) => fields.map(({ value }) => value);
+
+const OUTBUY_PAYEE = ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT6', 'DIALOG_TEXT7'];
+
+it.each([
+  {
+    Form: ProjectOutBuyPayComponent,
+    keys: ['DIALOG_TEXT1', 'DIALOG_TEXT10', 'DIALOG_TEXT11'],
+    row: pick('8001', 'Z1001', 'customer', 'project'),
+    filled: ['Z1001', 'project', 'customer'],
+  },
+  {
+    Form: ProjectOutBuyPayComponent,
+    keys: OUTBUY_PAYEE,
+    row: pick('7', 'payee', 'bank', 'contract', 'account'),
+    filled: ['payee', 'bank', 'account', 'contract'],
+  },
+  {
+    Form: PartBuyPayComponent,
+    keys: ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT6'],
+    row: pick('7', 'payee', 'account', 'bank'),
+    filled: ['payee', 'bank', 'account'],
+  },
+])('fills $filled from one row, whichever field it is picked in', ({ Form, keys, row, filled }) => {
+  for (const sql of keys) {
+    const form = open(Form, keys);
+    change(form, sql, row);
+    expect(values(form)).toEqual(filled);
+    TestBed.resetTestingModule();
+  }
+});
+
+it('keeps the latest pick when the filled fields report their change', () => {
+  const form = open(ProjectOutBuyPayComponent, OUTBUY_PAYEE);
+  change(form, 'DIALOG_TEXT5', pick('1', 'first', 'bank 1', 'contract 1', 'account 1'));
+  change(form, 'DIALOG_TEXT4', pick('2', 'second', 'bank 2', 'contract 2', 'account 2'));
+  for (const sql of OUTBUY_PAYEE) change(form, sql, {});
+  expect(values(form)).toEqual(['second', 'bank 2', 'account 2', 'contract 2']);
+});
+
+it('leaves nothing of a company when the payee becomes a person', () => {
+  const form = open(PartBuyPayComponent, ['CHECKBOX1', 'DIALOG_TEXT4', 'DIALOG_TEXT6']);
+  change(form, 'DIALOG_TEXT4', pick('7', 'payee', 'account', 'bank'));
+  change(form, 'CHECKBOX1', { value: true });
+  expect(values(form)).toEqual([true, '', '']);
+});
+
+it('removes the very line that was emptied', () => {
+  const lines = [line('1'), line('2'), line('3')];
+  const form = open(PartBuyPayComponent, [], lines);
+  form.selectSubForm(lines[1]);
+  lines[1][0].value = '';
+  leaveEditor();
+  expect(form.lines.map(([amount]) => amount.value)).toEqual(['1', '3']);
+});
+
+it('adds up the amounts of all lines; one that is no number spoils the total', () => {
+  expect(totalOf([line('80.5'), line(''), line(40)], 'PAY_NUM')).toBe(120.5);
+  expect(totalOf([line('80.5'), line('x')], 'PAY_NUM')).toBeNaN();
+});

@@ -1,0 +1,63 @@
+import { Component } from '@angular/core';
+import { WorkFlowField } from '../../models/workflow';
+import { FieldChange } from '../workflow-field/ad-field';
+import { MetaFields, MetaForm, pickedRow } from './meta-form';
+
+/** The fifteen appraisal items, NUMBERBOX3 to NUMBERBOX17. */
+const SCORES = Array.from({ length: 15 }, (_, index) => `NUMBERBOX${index + 3}`);
+const PROBATION_MONTHS = 6;
+
+/** Confirms an employee after the probation: particulars, dates and the appraisal's total. */
+@Component({
+  selector: 'regular-employee-apply',
+  imports: [MetaFields],
+  template: '<meta-fields [form]="this" />',
+})
+export class RegularEmployeeApplyComponent extends MetaForm {
+  override changeField(change: FieldChange, field: WorkFlowField) {
+    super.changeField(change, field);
+    if (field.sql === 'DIALOG_TEXT7') field.value = field.text;
+    if (SCORES.includes(field.sql ?? '')) this.addScores();
+  }
+
+  protected override takeRow(field: WorkFlowField) {
+    const { id, title, detail, hide } = pickedRow(field);
+    if (detail.length < 5) return;
+    const [unit, department, position, joined, company] = detail;
+    this.fill({
+      DIALOG_TEXT1: title,
+      DIALOG_TEXT2: department,
+      DIALOG_TEXT10: unit,
+      DIALOG_TEXT3: position,
+      DIALOG_TEXT5: joined,
+      DIALOG_TEXT4: company,
+    });
+    const values: Record<string, unknown> = { DATE3: monthsLater(joined), DIALOG_TEXT9: id };
+    if (hide.length >= 2) [values['DIALOG_TEXT6'], values['DIALOG_TEXT8']] = hide;
+    if (this.field('DATE2')?.value === '') values['DATE2'] = dateText(new Date());
+    for (const [sql, value] of Object.entries(values)) {
+      const target = this.field(sql);
+      if (target) target.value = value;
+    }
+  }
+
+  private addScores() {
+    const total = this.field('STATISTICS1');
+    if (!total) return;
+    const sum = SCORES.reduce((sum, sql) => sum + Number(this.field(sql)?.value || 0), 0);
+    // 9.1 and 8.2 are 17.3.
+    total.value = Number(sum.toFixed(6));
+  }
+}
+
+/** A day that the later month lacks runs over into the next one. Empty when the text is no date. */
+export function monthsLater(joined: string) {
+  const [year, month, day] = joined.split(/\D/).map(Number);
+  const date = new Date(year, month - 1 + PROBATION_MONTHS, day);
+  return Number.isNaN(date.getTime()) ? '' : dateText(date);
+}
+
+function dateText(date: Date) {
+  const two = (part: number) => String(part).padStart(2, '0');
+  return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
+}

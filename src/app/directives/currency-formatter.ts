@@ -1,0 +1,20 @@
+import { Directive, ElementRef, inject } from '@angular/core';
+import { RMBPipe } from '../pipes/rmb';
+
+/** An input that shows the plain number while the user is in it, and yuan text afterwards. Only the text changes. */
+@Directive({
+  selector: 'input[CurrencyFormatter]',
+  host: { '(focus)': 'showNumber()', '(blur)': 'showMoney()' },
+})
+export class CurrencyFormatterDirective {
+  private readonly money = inject(RMBPipe);
+  private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+
+  showNumber() {
+    this.input.value = this.money.parse(this.input.value);
+  }
+
+  showMoney() {
+    this.input.value = this.money.transform(this.input.value);
+  }
+}

@@ -1,0 +1,176 @@
+import { Injectable, OnDestroy, inject } from '@angular/core';
+import type { AlertInput } from '@ionic/angular';
+import { ServerReply, ok } from '../models/server-reply';
+import { AlertText, Messages, readable } from '../navigation/messages';
+import { ModalPages } from '../navigation/modal-pages';
+import { PageStack } from '../navigation/page-stack';
+import { WorkflowProvider } from '../providers/workflow/workflow-provider';
+
+const API_DISPATCH_FLOW = '/api/v1/workflow/custom/transit/submit';
+
+type Id = number | string | null | undefined;
+
+export interface Forwarding {
+  w_flow_instance_id: Id;
+  w_flow_noteoper_id: Id;
+  w_flow_definite_id: Id;
+  h_people_id: Id;
+  reviewresult: string;
+}
+
+export interface OpinionDialog {
+  title: string;
+  message?: string;
+  /** True keeps the dialog open; what is missing has been said. */
+  refuse?: (opinion: string) => boolean;
+}
+
+/** What the editor of a line closes with. */
+export type EditedLine<Line> = { operation: 'cancel' } | { operation: 'select'; form: Line };
+
+/** What a user does with a flow, whatever its form. One instance a page: `providers: [FlowActions]`. */
+@Injectable()
+export class FlowActions implements OnDestroy {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly messages = inject(Messages);
+  private readonly modals = inject(ModalPages);
+  private readonly stack = inject(PageStack);
+  private asking = false;
+  private running = false;
+  private closed = false;
+
+  ngOnDestroy() {
+    this.closed = true;
+  }
+
+  /** Asks for the approval opinion; nothing when the user cancelled. */
+  askOpinion({ title, message, refuse }: OpinionDialog) {
+    const input: AlertInput = { name: 'reviewresult', type: 'text', placeholder: '审批意见' };
+    return this.ask({ title, message }, [input], ({ reviewresult = '' }) =>
+      refuse?.(reviewresult) ? undefined : reviewresult,
+    );
+  }
+
+  async confirm(title: string, message?: string) {
+    return !!(await this.ask({ title, message }, [], () => true));
+  }
+
+  /** A dialog stays open until it has an answer or is cancelled; a second tap does not open it twice. */
+  private async ask<Answer>(
+    text: AlertText,
+    inputs: AlertInput[],
+    accept: (values: { reviewresult?: string }) => Answer | undefined,
+  ) {
+    if (this.asking) return undefined;
+    this.asking = true;
+    let answer: Answer | undefined;
+    const confirm = (values: { reviewresult?: string }) => {
+      answer = accept(values);
+      return answer !== undefined;
+    };
+    const buttons = [
+      { text: '取消', role: 'cancel' },
+      { text: '确认', handler: confirm },
+    ];
+    const alert = await this.messages.alert(text, { inputs, buttons });
+    await alert.onDidDismiss();
+    this.asking = false;
+    return answer;
+  }
+
+  /**
+   * Sends one request of the page at a time, under an indicator; a tap that comes while it runs does nothing.
+   * A failure is told with the given text, or with its own, and gives nothing.
+   */
+  async once<Reply>(send: () => Promise<Reply>, failed: (text: string) => void) {
+    if (this.running) return undefined;
+    this.running = true;
+    try {
+      return await this.messages.during(send(), '', false);
+    } catch (failure) {
+      console.warn('flow', readable(failure));
+      if (!this.closed) failed(readable(failure));
+      return undefined;
+    } finally {
+      this.running = false;
+    }
+  }
+
+  /** Hands the flow to another person. True when the server has done it. */
+  async forward(forwarding: Forwarding, done = '操作成功') {
+    const query = new URLSearchParams(
+      Object.entries(forwarding).map(([name, value]) => [name, String(value ?? '')]),
+    );
+    const reply = await this.once(
+      () => this.erp.postCommonUrlInfo<ServerReply>(`${API_DISPATCH_FLOW}?${query}`),
+      () => this.alert('出现错误，请重试'),
+    );
+    return this.judge(reply, done);
+  }
+
+  /** True when the server has done it; otherwise its reason shows. Nothing is said for a failure told before. */
+  judge(reply: ServerReply | undefined, done = '') {
+    if (!reply) return false;
+    if (ok(reply)) {
+      if (done) this.alert(done);
+      return true;
+    }
+    this.alert(reply.message || '操作失败');
+    return false;
+  }
+
+  /** True when every condition holds; the text of the first that does not is shown. */
+  check(conditions: [holds: unknown, complaint: string][]) {
+    const broken = conditions.find(([holds]) => !holds);
+    if (broken) this.alert(broken[1]);
+    return !broken;
+  }
+
+  /**
+   * Opens the editor of one line of a record's list: the line at the index, or a fresh one at -1.
+   * The editor gets a copy as its `form`; the list changes only when it closes with "select".
+   * `if (await this.flowActions.editLine('detailPage', this.forms, 'lines', index, { pay: '' })) this.sum();`
+   */
+  async editLine<Name extends string, Line extends object>(
+    page: string,
+    record: Partial<Record<Name, Line[] | null>>,
+    member: Name,
+    index: number,
+    fresh: Line,
+    inputs: object = {},
+  ) {
+    const form = structuredClone(record[member]?.[index] ?? fresh);
+    const result = await this.modals.open<EditedLine<Line>>(page, { ...inputs, form, index });
+    if (result?.operation !== 'select') return false;
+    const lines: Line[] = (record[member] ??= []);
+    lines.splice(index < 0 ? lines.length : index, 1, result.form);
+    return true;
+  }
+
+  alert(title: string, subTitle = '') {
+    if (!this.closed) this.erp.alertShow(title, subTitle);
+  }
+
+  toast(text: string) {
+    if (!this.closed) void this.messages.toast(text, 2000);
+  }
+
+  /** Reloads the opener's list, where there is one: a reference view has none, or the text "null". */
+  async refresh(callback: unknown) {
+    if (typeof callback === 'function') await callback();
+  }
+
+  /** Refreshes the opener's list, then leaves for the inbox or one page back. A page that is gone leaves nothing. */
+  async leave(to: 'inbox' | 'back', callback?: unknown) {
+    // Until the page has gone, a late tap would do the work again.
+    this.running = true;
+    try {
+      await this.refresh(callback);
+      if (this.closed) return;
+      if (to === 'inbox') await this.erp.gotoRoot(this.stack);
+      else await this.stack.pop();
+    } finally {
+      this.running = false;
+    }
+  }
+}

@@ -1,0 +1,32 @@
+import { WorkFlowInstance } from '../models/workflow';
+
+/** Local time; only month and day are padded: 2019-01-05 9:5:3. */
+export function getNowFormatDate(now = new Date()) {
+  const two = (part: number) => String(part).padStart(2, '0');
+  const date = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())].join('-');
+  return `${date} ${now.getHours()}:${now.getMinutes()}:${now.getSeconds()}`;
+}
+
+export interface InstancePart {
+  definite_name: string;
+  w_flow_noteoper_id: number | string;
+  pid: number | string;
+}
+
+/** The header of a flow as it is sent with its form. */
+export function instancePart(instance: WorkFlowInstance, part: InstancePart): WorkFlowInstance {
+  return {
+    ...structuredClone(instance),
+    ...part,
+    loginDate: getNowFormatDate(),
+    taskid: '',
+    emergency_level: 0,
+    pro_department_id: instance.department_id,
+    full_path_name: '',
+  };
+}
+
+/** The servers take an empty text for everything that is not there, zeros included. */
+export function blanked<Forms extends object>(forms: Forms): Record<string, unknown> {
+  return Object.fromEntries(Object.entries(forms).map(([member, value]) => [member, value || '']));
+}

@@ -1,0 +1,53 @@
+import { Component, input } from '@angular/core';
+import { WorkflowAttachmentComponent } from '../components/workflow-attachment/workflow-attachment';
+import { WorkflowDispatchComponent } from '../components/workflow-dispatch/workflow-dispatch';
+import { WorkflowHistoryComponent } from '../components/workflow-history/workflow-history';
+import { FlowPage, WFlowNoteoper } from '../models/flow';
+import { PAGE_PARTS } from '../navigation/page-parts';
+import { FlowGroup } from './flow-group';
+
+const COLOURS: Record<string, string> = {
+  提交: '#d92d20',
+  批准: '#d92d20',
+  保存: '#1f9254',
+  回退: '#2f6fe4',
+  删除: '#4b5563',
+  转发: '#7c3aed',
+  项目取消: '#92591f',
+};
+
+/**
+ * Everything around a flow's form: title, applicant, attachments, forwarding, history and the footer buttons.
+ * `<flow-frame [page]="this"> the form's groups </flow-frame>`
+ */
+@Component({
+  selector: 'flow-frame',
+  imports: [
+    FlowGroup,
+    PAGE_PARTS,
+    WorkflowAttachmentComponent,
+    WorkflowDispatchComponent,
+    WorkflowHistoryComponent,
+  ],
+  templateUrl: './flow-frame.html',
+  styleUrl: './flow-frame.scss',
+  // The framework slides this element in, as it does a page's own.
+  host: { class: 'ion-page' },
+})
+export class FlowFrame {
+  readonly page = input.required<FlowPage>();
+  readonly attachments = input(true);
+
+  get history() {
+    return this.page().instance?.['wFlowNoteoperList'] as WFlowNoteoper[] | undefined;
+  }
+
+  setDispather(h_people_id: string) {
+    // An optional call in the template would lose the page that it is made on.
+    this.page().setDispather?.(h_people_id);
+  }
+
+  colour(text: string) {
+    return COLOURS[text] ?? 'var(--ion-color-primary)';
+  }
+}

@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { FlowMoney } from './flow-money';
+
+describe('flow-money', () => {
+  function open(value: unknown) {
+    const fixture = TestBed.createComponent(FlowMoney);
+    fixture.componentRef.setInput('value', value);
+    fixture.detectChanges();
+    const input = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+    const typed = (text: string) => {
+      input.value = text;
+      input.dispatchEvent(new Event('input'));
+      fixture.detectChanges();
+      return fixture.componentInstance.value();
+    };
+    return { fixture, input, typed };
+  }
+
+  it('shows the number while the user is in it and money afterwards, and keeps the amount', () => {
+    const { fixture, input } = open(2000);
+    expect(input.value).toBe('￥2,000.00');
+    input.dispatchEvent(new Event('focus'));
+    expect(input.value).toBe('2000');
+    input.dispatchEvent(new Event('blur'));
+    expect(input.value).toBe('￥2,000.00');
+    expect(fixture.componentInstance.value()).toBe(2000);
+  });
+
+  it('starts empty without an amount', () => expect(open(undefined).input.value).toBe(''));
+
+  it.each([
+    ['1234.5', '1234.5', '￥1,234.50'],
+    ['1,234', '1234', '￥1,234.00'],
+    ['0.999', '0.99', '￥0.99'],
+    ['', 0, '￥.00'],
+    ['12元', 0, '￥12元.00'],
+  ])('takes "%s" as %s and then shows %s', (text, amount, shown) => {
+    const { input, typed } = open('');
+    expect(typed(text)).toBe(amount);
+    input.dispatchEvent(new Event('blur'));
+    expect(input.value).toBe(shown);
+  });
+});

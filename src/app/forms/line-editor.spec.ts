@@ -1,0 +1,77 @@
+import { TestBed } from '@angular/core/testing';
+import { WorkFlowField } from '../models/workflow';
+import { Events } from '../navigation/events';
+import { Messages } from '../navigation/messages';
+import { PageStack } from '../navigation/page-stack';
+import { SubformExtraworkPage } from '../pages/workflows/detail/extrawork-request/subform-extrawork';
+
+const field = (sql: string, value: unknown): WorkFlowField => {
+  return { sql, label: sql, componenttype: 'text', value };
+};
+
+/** An editor on the opener's line; the user answers its question with this button. */
+function edit(answer = '') {
+  const handedBack: unknown[] = [];
+  const alert = async (
+    _: unknown,
+    { buttons }: { buttons: { text: string; handler?(): void }[] },
+  ) => {
+    buttons.find(({ text }) => text === answer)!.handler?.();
+    return { onDidDismiss: async () => undefined };
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Messages, useValue: { alert } },
+      { provide: PageStack, useValue: {} },
+    ],
+  });
+  TestBed.inject(Events).subscribe('updated_form_events', (line) => handedBack.push(line));
+  const editor = TestBed.runInInjectionContext(() => new SubformExtraworkPage());
+  const line = [
+    field('OVERTIMEBEGIN', '18:00'),
+    field('OVERTIMEEND', '21:00'),
+    field('OVERTIMEALLTIME', '3'),
+  ];
+  editor.form = line;
+  editor.ngOnInit();
+  const change = (sql: string, value: string) => {
+    const changed = editor.field(sql)!;
+    changed.value = value;
+    editor.changeField({ column: '', currentValue: value, previousValue: '' }, changed);
+  };
+  return { editor, line, change, handedBack, values: () => line.map(({ value }) => value) };
+}
+
+describe('leaving a line', () => {
+  it('that is unchanged hands it back without a question', async () => {
+    const { editor, line, handedBack } = edit();
+    expect(await editor.canLeave()).toBe(true);
+    expect(handedBack).toEqual([line]);
+    expect(handedBack[0]).toBe(line);
+  });
+
+  it.each([
+    ['继续', false, ['18:30', '21:00', 2.5]],
+    ['放弃', true, ['18:00', '21:00', '3']],
+  ])('with changes asks; after %s', async (answer, leaves, held) => {
+    const { editor, change, values } = edit(answer);
+    change('OVERTIMEBEGIN', '18:30');
+    expect(await editor.canLeave()).toBe(leaves);
+    expect(values()).toEqual(held);
+  });
+});
+
+it.each([
+  ['18:00', '21:00', 3],
+  ['18:30', '21:00', 2.5],
+  ['18:45', '21:00', 2.5],
+  ['18:10', '21:00', 3],
+  ['18:00', '21:30', 3],
+  ['09:00', '9:20', 0],
+  ['21:00', '18:00', -3],
+])('overtime from %s to %s', (begin, end, hours) => {
+  const { editor, change, values } = edit();
+  change('OVERTIMEBEGIN', begin);
+  change('OVERTIMEEND', end);
+  expect([values()[2], editor.validMeta()]).toEqual([hours, hours > 0]);
+});

@@ -1,0 +1,391 @@
+import { Directive, OnInit, inject } from '@angular/core';
+import { Query } from '../auth/transport';
+import { FlowPage, WFlowNoteoper } from '../models/flow';
+import { ServerReply } from '../models/server-reply';
+import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
+import { WorkflowProvider } from '../providers/workflow/workflow-provider';
+import { FREE, FieldRight, HIDDEN } from './field-rows';
+import { FlowActions } from './flow-actions';
+import { blanked, instancePart } from './flow-bodies';
+
+type Id = number | string;
+
+/** What a form page is: its family decides nearly everything, the rest names the server's addresses and members. */
+export interface FlowForm {
+  /**
+   * `routed`: submitted through the routing table, one page back afterwards.
+   * `stay`: stays open after a save, one page back after a submit.
+   * `inbox`: every success leads to the inbox.
+   */
+  family: 'routed' | 'stay' | 'inbox';
+  /** Path of the form's own addresses below /api/v1/workflow/. */
+  path: string;
+  /** The flow id that the show request names. */
+  showId: number;
+  /** Own addresses with the ids in the query or in the body, or the addresses that several forms share. */
+  store: 'query' | 'body' | 'shared';
+  flowName: string;
+  /** The member of the form that holds its business key. */
+  key?: string;
+  /** The flow id in the routing table where it is not the shown one. */
+  route?: number;
+  /** Names of the columns by their position, or "open" for a form whose unnamed columns are free. */
+  rights?: 'open' | string[];
+  /** Further action names that this page knows. */
+  extra?: string[];
+  recordNum?: RecordNum;
+}
+
+/** A form with a number that the server gives. */
+export interface RecordNum {
+  /** The form's member for it, and the column whose right governs it. */
+  member: string;
+  column: string;
+  /** The flow for which it is asked, or the form's own path. */
+  flowId?: number;
+  path?: string;
+}
+
+/** The reply of a form's show address. */
+export interface WorkflowFormInfo<Forms> {
+  instance: WorkFlowInstance;
+  forms: Forms;
+  action?: { name: string }[];
+  columnList?: ({ name: string } & FieldRight)[];
+  /** Chooses between a form's older and newer layout. */
+  version?: number | string;
+  nodename?: string;
+  disableFlg?: boolean;
+  [optionList: string]: unknown;
+}
+
+interface SavedFlow extends ServerReply {
+  w_flow_instance_id?: Id;
+  w_flow_noteoper_id?: Id;
+  pid?: Id;
+}
+
+const APPROVE = 1;
+const BACK = 4;
+const FORWARD = 5;
+const CANCEL_PROJECT = 6;
+
+/** The server's action names with their buttons; a button asks for an opinion and sends its code. */
+const BUTTONS: Record<string, { text: string; oper?: number }> = {
+  save: { text: '保存' },
+  back: { text: '回退', oper: BACK },
+  first_submit: { text: '提交' },
+  submit: { text: '批准', oper: APPROVE },
+  zf: { text: '转发', oper: FORWARD },
+  delete: { text: '删除' },
+  close_project: { text: '项目取消', oper: CANCEL_PROJECT },
+  js_back: { text: '技术回退', oper: BACK },
+  sw_back: { text: '商务回退', oper: 8 },
+  back_to_cg: { text: '退回采购', oper: 8 },
+  tocg: { text: '回退采购询价', oper: CANCEL_PROJECT },
+  shipping: { text: '发货', oper: APPROVE },
+  arrival: { text: '确认到货', oper: APPROVE },
+};
+
+const KNOWN_TO_ALL = ['save', 'back', 'first_submit', 'submit', 'zf', 'delete'];
+
+/**
+ * A flow with a form page of its own: loads it, knows the user's rights and carries out the footer's actions.
+ * A page declares its `flow`, takes `providers: [FlowActions]`, and overrides the steps that differ.
+ */
+@Directive()
+export abstract class NonCustomFormPage<Forms extends object> implements FlowPage, OnInit {
+  protected readonly erp = inject(WorkflowProvider);
+  protected readonly flowActions = inject(FlowActions);
+
+  abstract readonly flow: FlowForm;
+
+  id: Id = '';
+  taskid: Id = '';
+  status: WorkflowStatus = 'new';
+  title = '';
+  callback?: unknown;
+
+  instinceInfo?: WorkflowFormInfo<Forms>;
+  actions: { text: string }[] = [];
+  pid: Id = '';
+  reviewresult = '';
+  private dis_h_people_id = '';
+  /** The flow's entry at the current node. */
+  private W_FORM_NOTEOPER?: WFlowNoteoper;
+
+  get instance() {
+    return this.instinceInfo?.instance;
+  }
+
+  get forms() {
+    return this.instinceInfo?.forms;
+  }
+
+  get w_flow_instance_id() {
+    return this.id ?? '';
+  }
+
+  async ngOnInit() {
+    const load = () =>
+      this.erp.getCommonUrlInfo<WorkflowFormInfo<Forms>>(this.address('show'), this.showQuery());
+    const info = await this.flowActions.once(load, (failure) => this.flowActions.toast(failure));
+    if (!info) return;
+    if (!info.instance) {
+      this.flowActions.toast((info as ServerReply).message || '流程加载失败');
+      return;
+    }
+    const { instance, action = [] } = info;
+    this.instinceInfo = info;
+    this.pid = this.ownKey(info.forms) ?? '';
+    const known = [...KNOWN_TO_ALL, ...(this.flow.extra ?? [])];
+    this.actions = action
+      .filter(({ name }) => known.includes(name))
+      .map(({ name }) => ({ text: BUTTONS[name].text }));
+    const history = (instance['wFlowNoteoperList'] ?? []) as WFlowNoteoper[];
+    this.W_FORM_NOTEOPER = history.find(
+      (entry) => entry.w_FLOW_NOTEOPER_ID === instance.w_flow_noteoper_id,
+    );
+    this.afterLoad();
+  }
+
+  // What a page may have its own way.
+
+  protected showQuery(): Query {
+    const { family, showId } = this.flow;
+    const known = !!this.id && !!this.taskid;
+    const held = family === 'stay' && !known ? ['', ''] : [this.id, this.taskid];
+    const query: Query = {
+      w_flow_definite_id: showId,
+      status: this.status,
+      w_flow_instance_id: held[0],
+      w_flow_noteoper_id: held[1],
+    };
+    return family === 'inbox' ? query : { ...query, t: Math.random() };
+  }
+
+  /** Record, buttons and rights are there. */
+  protected afterLoad() {
+    // Most forms have nothing to add.
+  }
+
+  /** False when something is missing; the user has been told. */
+  vaildForm() {
+    return true;
+  }
+
+  /** Before the opinion dialog of an operation; false ends it. */
+  protected beforeOpinion(oper: number) {
+    if (oper !== APPROVE) return true;
+    if (this.flow.family === 'stay' && !this.vaildForm()) return false;
+    const { recordNum } = this.flow;
+    const number = recordNum && this.member(recordNum.member);
+    if (!recordNum || !this.right(recordNum.column).edit || (number ?? null) !== null) return true;
+    this.flowActions.alert('请生成报销单号！');
+    return false;
+  }
+
+  /** What an opinion lacks; the dialog then stays open. */
+  protected refuseOpinion(oper: number, opinion: string): string {
+    if (oper !== BACK || opinion) return '';
+    return this.flow.family === 'routed' ? '请输入回退意见!' : '打回必须填写审批意见';
+  }
+
+  /** Just before a form is sent; may ask the user or the server, and stop it. */
+  protected async beforeSend(_oper: number | 'save') {
+    return true;
+  }
+
+  protected getInstanceParam(): WorkFlowInstance {
+    return instancePart(this.instance!, {
+      definite_name: this.flow.flowName,
+      w_flow_noteoper_id: this.taskid,
+      pid: this.pid,
+    });
+  }
+
+  protected getFormParam(): Record<string, unknown> {
+    if (this.flow.family !== 'inbox') return blanked(this.forms!);
+    const { key } = this.flow;
+    return {
+      ...structuredClone(this.forms!),
+      ...(key && { [key]: this.pid }),
+      DIVISION: '',
+      ISACTIVE: 'Y',
+      CREATEDBY: '',
+      CREATED: '',
+      UPDATEDBY: '',
+      UPDATED: '',
+      AD_CLIENT_ID: '',
+      AD_ORG_ID: '',
+    };
+  }
+
+  // What the template and the frame use.
+
+  /** What the user may do with a column at the current node. */
+  right(column: string): FieldRight {
+    const { family, rights } = this.flow;
+    const columns = this.instinceInfo?.columnList ?? [];
+    const free = rights === 'open' || (family === 'stay' && !rights);
+    const found = Array.isArray(rights)
+      ? columns[rights.indexOf(column)]
+      : family === 'stay'
+        ? columns.find(({ name }) => name === column)
+        : columns.filter(({ name }) => name === column).at(-1);
+    return found ?? (free ? FREE : HIDDEN);
+  }
+
+  setDispather(h_people_id: string) {
+    this.dis_h_people_id = h_people_id;
+  }
+
+  async doAction(text: string) {
+    if (text === '保存') await this.doSave();
+    else if (text === '提交') await this.doSubmit(APPROVE, true);
+    else if (text === '删除') await this.doDelete();
+    else {
+      const button = Object.values(BUTTONS).find((each) => each.text === text);
+      if (button?.oper) await this.addReviewResult(button.oper);
+    }
+  }
+
+  /** A number that did not come leaves the old one. */
+  async getRecordNum() {
+    const { flowId, path, member } = this.flow.recordNum!;
+    const reply = await this.flowActions.once(
+      () =>
+        this.erp.getCommonUrlInfo<{ num?: string; record_num?: string }>(
+          path ? this.address(path) : '/api/v1/workflow/getRecordNum',
+          path ? undefined : { w_flow_definite_id: flowId },
+        ),
+      () => undefined,
+    );
+    const number = path ? reply?.record_num : reply?.num;
+    if (number) Object.assign(this.forms!, { [member]: number });
+  }
+
+  // The footer's actions. Each gives the server's reply, or nothing when it was not asked or did not answer.
+
+  async doSave(): Promise<SavedFlow | undefined> {
+    if (!this.vaildForm() || !(await this.beforeSend('save'))) return undefined;
+    const body = { instance: this.getInstanceParam(), forms: this.getFormParam() };
+    const reply = await this.flowActions.once<SavedFlow>(
+      () =>
+        this.flow.store === 'shared'
+          ? this.erp.saveLabor(body)
+          : this.erp.postCommonUrlInfo(this.address('save'), body),
+      () => this.flowActions.toast('保存失败'),
+    );
+    if (!this.flowActions.judge(reply, '保存成功')) return reply;
+    this.adoptIds(reply!);
+    if (this.flow.family === 'inbox') await this.flowActions.leave('inbox', this.callback);
+    else void this.flowActions.refresh(this.callback);
+    return reply;
+  }
+
+  async doSubmit(oper: number, validate: boolean): Promise<ServerReply | undefined> {
+    const { family, route, showId } = this.flow;
+    const checked = validate && !(family === 'routed' && oper === CANCEL_PROJECT);
+    if (checked && !this.vaildForm()) return undefined;
+    if (oper === FORWARD) {
+      await this.forward();
+      return undefined;
+    }
+    if (!(await this.beforeSend(oper))) return undefined;
+    const forwarded = family === 'routed' && Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
+    const body = {
+      instance: this.getInstanceParam(),
+      forms: this.getFormParam(),
+      reviewresult: this.reviewresult,
+      oper: forwarded ? FORWARD : oper,
+    };
+    const reply = await this.flowActions.once<ServerReply>(
+      () =>
+        family === 'routed'
+          ? this.erp.submitWorkFlowCommon(route ?? showId, 'submit', body)
+          : this.erp.postCommonUrlInfo(this.address('submit'), body),
+      () => this.flowActions.toast('提交失败'),
+    );
+    if (this.flowActions.judge(reply, family === 'routed' ? '' : '提交成功')) {
+      await this.flowActions.leave(family === 'inbox' ? 'inbox' : 'back', this.callback);
+    }
+    return reply;
+  }
+
+  private async addReviewResult(oper: number) {
+    if (oper === FORWARD && !this.dis_h_people_id) {
+      this.flowActions.alert('请选择转发人员');
+      return;
+    }
+    if (!this.beforeOpinion(oper)) return;
+    const routed = this.flow.family === 'routed';
+    const refuse = (opinion: string) => {
+      const missing = this.refuseOpinion(oper, opinion);
+      if (missing && routed) this.flowActions.alert(missing);
+      else if (missing) this.flowActions.toast(missing);
+      return !!missing;
+    };
+    const opinion = await this.flowActions.askOpinion({ title: '审批', refuse });
+    if (opinion === undefined) return;
+    this.reviewresult = opinion;
+    await this.doSubmit(oper, this.flow.family !== 'inbox');
+  }
+
+  private async forward() {
+    const done = await this.flowActions.forward(
+      {
+        w_flow_instance_id: this.id,
+        w_flow_noteoper_id: this.taskid,
+        w_flow_definite_id: this.instance?.w_flow_definite_id,
+        h_people_id: this.dis_h_people_id,
+        reviewresult: this.reviewresult,
+      },
+      this.flow.family === 'routed' ? '' : '操作成功',
+    );
+    if (done) await this.flowActions.leave('inbox', this.callback);
+  }
+
+  private async doDelete() {
+    if (!this.id || !this.taskid) {
+      this.flowActions.alert('您还没有保存，请先保存！');
+      return;
+    }
+    const question = '是否删除？';
+    const toInbox = this.flow.family === 'inbox';
+    if (!(await this.flowActions.confirm(question, toInbox ? '' : question))) return;
+    const ids = { w_flow_instance_id: this.id, w_flow_noteoper_id: this.taskid };
+    const remove: Record<FlowForm['store'], () => Promise<ServerReply>> = {
+      query: () => this.erp.deleteCommonUrlInfo(this.address('delete'), ids),
+      body: () => this.erp.postCommonUrlInfo(this.address('delete'), ids),
+      shared: () => this.erp.deleteTour(this.id, this.taskid),
+    };
+    const reply = await this.flowActions.once(remove[this.flow.store], () =>
+      this.flowActions.alert('出现错误，请重试'),
+    );
+    if (!this.flowActions.judge(reply, '操作成功')) return;
+    await this.flowActions.leave(toInbox ? 'inbox' : 'back', this.callback);
+  }
+
+  /** A flow that was saved for the first time goes on under the server's ids, or it would be saved twice. */
+  private adoptIds({ w_flow_instance_id, w_flow_noteoper_id, pid }: SavedFlow) {
+    if (this.id) return;
+    this.id = w_flow_instance_id ?? '';
+    this.taskid = w_flow_noteoper_id ?? this.taskid;
+    this.pid = pid ?? '';
+    Object.assign(this.instance!, { w_flow_instance_id, w_flow_noteoper_id });
+    if (this.flow.key) Object.assign(this.forms!, { [this.flow.key]: this.pid });
+  }
+
+  private ownKey(forms: Forms | undefined) {
+    return (forms as Record<string, Id> | undefined)?.[this.flow.key ?? ''];
+  }
+
+  private member(name: string) {
+    return (this.forms as Record<string, unknown>)[name];
+  }
+
+  private address(step: string) {
+    return `/api/v1/workflow/${this.flow.path}/${step}`;
+  }
+}

@@ -1,0 +1,197 @@
+import { Component, ElementRef, OnInit, ViewContainerRef, inject, viewChild } from '@angular/core';
+import { FORM_COMPONENTS } from '../../components/workflow-instance/form-components';
+import type { WorkflowInstanceComponent } from '../../components/workflow-instance/meta-form';
+import { SubmitChecks } from '../../components/workflow-instance/submit-checks';
+import { FlowActions } from '../../forms/flow-actions';
+import { FlowFrame } from '../../forms/flow-frame';
+import { FlowPage } from '../../models/flow';
+import { ServerReply, ok } from '../../models/server-reply';
+import { WorkflowMeta } from '../../models/workflow';
+import { Messages, readable } from '../../navigation/messages';
+import { FlowAction, WORKFLOW_OPTIONS, actionUrl } from '../../providers/workflow/routing-tables';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+
+const API_DELETE_FLOW = '/api/v1/workflow/custom/delete';
+
+/** The server's names of the actions, with their buttons. */
+const ACTION_TEXTS: Record<string, string> = {
+  save: '保存',
+  submit: '提交',
+  zf: '转发',
+  delete: '删除',
+  back: '回退',
+};
+
+/** Shows any custom flow and lets the user act on it. The flow's own form is hosted in the middle. */
+@Component({
+  selector: 'page-workflow-common',
+  imports: [FlowFrame],
+  providers: [FlowActions, SubmitChecks],
+  template: `
+    <flow-frame [page]="this" [attachments]="haveAttachment">
+      <ng-container #form />
+    </flow-frame>
+  `,
+})
+export class WorkflowCommonPage implements FlowPage, OnInit {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly messages = inject(Messages);
+  private readonly flow = inject(FlowActions);
+  private readonly checks = inject(SubmitChecks);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly slot = viewChild.required('form', { read: ViewContainerRef });
+
+  key = '';
+  name = '';
+  url = '';
+  id: number | string = '';
+  taskid: number | string = '';
+  callback?: () => Promise<void>;
+
+  meta?: WorkflowMeta;
+  actions: { name: string; text: string }[] = [];
+  private component?: WorkflowInstanceComponent;
+  private dis_h_people_id = '';
+
+  get title() {
+    return this.name;
+  }
+
+  get instance() {
+    return this.meta?.instance;
+  }
+
+  get w_flow_instance_id() {
+    return this.id ?? '';
+  }
+
+  get haveAttachment() {
+    return !!this.erp.getHaveAttachment(this.key);
+  }
+
+  async ngOnInit() {
+    try {
+      await this.messages.during(this.initMeta(), '', false);
+    } catch (failure) {
+      this.flow.toast(readable(failure));
+    }
+  }
+
+  setDispather(h_people_id: string) {
+    this.dis_h_people_id = h_people_id;
+  }
+
+  async doAction(text: string) {
+    const action = this.actions.find((each) => each.text === text);
+    if (!action || !this.meta || !this.isComplete()) return;
+    if (action.name === 'save') await this.save();
+    else if (action.name === 'delete') await this.doDelete();
+    else if (action.name === 'zf') await this.doDispatch();
+    else await this.decide(action.name as FlowAction);
+  }
+
+  private async initMeta() {
+    const [meta, load] = await Promise.all([
+      this.erp.getWorkflowDetail(this.url),
+      FORM_COMPONENTS[this.erp.gainWorkflowComponent(this.key) ?? '']?.(),
+    ]);
+    const { instance } = meta;
+    if (!instance) throw new Error((meta as ServerReply).message || '流程加载失败');
+    if (!instance.pro_department_id) {
+      instance.pro_department_id = instance.department_id;
+      instance.loginDate = this.erp.getNowFormatDate();
+    }
+    this.meta = meta;
+    if (!load) return;
+    this.component = this.slot().createComponent(load).instance;
+    this.component.setMeta(meta);
+    this.checks.open(this.key, meta);
+    this.component.setFlowOptions(this.erp);
+    this.actions = (meta.action ?? [])
+      .filter(({ name }) => Object.hasOwn(ACTION_TEXTS, name))
+      .map(({ name }) => ({ name, text: ACTION_TEXTS[name] }));
+  }
+
+  /** The form marks what is missing; the user is led to the first of it. */
+  private isComplete() {
+    if (this.component?.validMeta()) return true;
+    setTimeout(() =>
+      this.element.querySelector('flow-row.error')?.scrollIntoView({ block: 'center' }),
+    );
+    return false;
+  }
+
+  private async save() {
+    this.checks.beforeSave();
+    await this.send('save');
+  }
+
+  /** Submits or sends back, with an opinion. */
+  private async decide(action: FlowAction) {
+    const back = action === 'back';
+    if (!(await this.checks.mayDecide(back))) return;
+    const opinion = await this.flow.askOpinion({
+      title: '审批意见',
+      message: '请输入审批意见',
+      refuse: (text) => {
+        if (back && !text) this.flow.toast('打回必须填写审批意见');
+        return back && !text;
+      },
+    });
+    if (opinion === undefined) return;
+    const plain = this.plainRecordId() !== undefined;
+    const code = back ? this.erp.ACTION_BACK : this.erp.ACTION_APPROVE;
+    await this.send(plain ? action : code, opinion);
+  }
+
+  private async send(action: FlowAction | number, reviewResult?: string) {
+    const reply = await this.flow.once(
+      () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult }),
+      (failure) => this.flow.toast(failure),
+    );
+    if (!reply) return;
+    if (ok(reply)) await this.flow.leave('inbox', this.callback);
+    else this.flow.toast(reply.message || '操作失败');
+  }
+
+  private async doDelete() {
+    if (!this.id || !this.taskid) {
+      this.flow.alert('您还没有保存，请先保存！');
+      return;
+    }
+    if (!(await this.flow.confirm('是否删除？'))) return;
+    const plain = this.plainRecordId();
+    const path =
+      plain === undefined ? API_DELETE_FLOW : actionUrl(WORKFLOW_OPTIONS, plain, 'delete');
+    const ids = { w_flow_instance_id: this.id, w_flow_noteoper_id: this.taskid };
+    const reply = await this.flow.once(
+      () => this.erp.deleteCommonUrlInfo<ServerReply>(path, ids),
+      () => this.flow.alert('出现错误，请重试'),
+    );
+    if (this.flow.judge(reply, '操作成功')) await this.flow.leave('inbox', this.callback);
+  }
+
+  private async doDispatch() {
+    if (!this.dis_h_people_id) {
+      this.flow.alert('请选择转发人员');
+      return;
+    }
+    const opinion = await this.flow.askOpinion({ title: '审批意见', message: '请输入审批意见' });
+    if (opinion === undefined) return;
+    const forwarded = await this.flow.forward({
+      w_flow_instance_id: this.id,
+      w_flow_noteoper_id: this.taskid,
+      w_flow_definite_id: this.instance?.w_flow_definite_id,
+      h_people_id: this.dis_h_people_id,
+      reviewresult: opinion,
+    });
+    if (forwarded) await this.flow.leave('inbox', this.callback);
+  }
+
+  /** Two flows are saved as a plain record, on paths of their own. */
+  private plainRecordId() {
+    const id = this.instance?.w_flow_definite_id;
+    return WORKFLOW_OPTIONS.find((row) => row.definite_id !== undefined && row.definite_id === id)
+      ?.definite_id;
+  }
+}

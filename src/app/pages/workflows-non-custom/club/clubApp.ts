@@ -1,0 +1,50 @@
+import { Component } from '@angular/core';
+import { FlowActions } from '../../../forms/flow-actions';
+import { FORM_PARTS } from '../../../forms/form-parts';
+import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+
+interface ClubActivity {
+  /** 1 within the department, 2 of the whole company. */
+  activityType?: string;
+  activityDate?: string;
+  activityMoney?: string;
+  /** The quarters whose budget bears the cost. */
+  moneyQuarterBegin?: string;
+  moneyQuarterEnd?: string;
+  activityPeople?: string;
+  activityDetail?: string;
+  remark?: string;
+}
+
+/** Applies for a department's activity or a company outing. */
+@Component({
+  selector: 'page-club-app',
+  imports: [FORM_PARTS],
+  providers: [FlowActions],
+  templateUrl: './clubApp.html',
+})
+export class clubAppPage extends NonCustomFormPage<ClubActivity> {
+  readonly flow: FlowForm = {
+    family: 'routed',
+    path: 'clubapp',
+    showId: 16,
+    store: 'shared',
+    flowName: 'CLUB&部门活动费用申请流程',
+    key: 'wformAdvanceFeeId',
+    extra: ['close_project'],
+  };
+
+  readonly types = [
+    { value: '1', text: '部门活动' },
+    { value: '2', text: '公司outing' },
+  ];
+  readonly quarters = ['一', '二', '三', '四'].map((name, index) => ({
+    value: String(index + 1),
+    text: `第${name}季度`,
+  }));
+
+  protected override refuseOpinion(oper: number, opinion: string) {
+    if (oper === 6 && !opinion) return '请输入项目取消意见!';
+    return super.refuseOpinion(oper, opinion);
+  }
+}

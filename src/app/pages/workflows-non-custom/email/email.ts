@@ -1,0 +1,249 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlowRow } from '../../../forms/field-rows';
+import { FlowActions } from '../../../forms/flow-actions';
+import { blanked, instancePart } from '../../../forms/flow-bodies';
+import { FORM_PARTS } from '../../../forms/form-parts';
+import { FlowButton, FlowPage, WFlowNoteoper } from '../../../models/flow';
+import { ServerReply } from '../../../models/server-reply';
+import { WorkFlowInstance, WorkflowStatus } from '../../../models/workflow';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+
+const API_EMAIL = '/api/v1/workflow/emailApply';
+const API_SUBMIT = `${API_EMAIL}/submit`;
+const DEFINITE_ID = 15;
+
+const APPROVAL_NODES = ['上级经理审批', 'IT总监审核', '事业部平台总监'];
+const IT_NODES = ['IT开通邮箱账号', '关闭临时账号'];
+
+interface EmailApplication {
+  wFormEmailId?: number | string;
+  /** "Y" an employee, "N" an outsider, "I" somebody who joins. */
+  isIn?: string;
+  outCompany?: string;
+  employeeno?: string;
+  name?: string;
+  gender?: string;
+  identificationNo?: string;
+  mobilephone?: string;
+  applyReason?: string;
+  account?: string;
+  effect?: string;
+  invalid?: string;
+}
+
+interface EmailApplyInfo {
+  email: EmailApplication;
+  workFlowBaseInfo?: WorkFlowInstance;
+  /** The flow's header, by position. */
+  instanceInfo?: unknown[];
+  /** The history; each entry by position, too. */
+  wFlowNoteoperStr?: unknown[][];
+  department_id?: number | string;
+}
+
+/** Approves a mailbox that was applied for at a desk, and has it opened or closed. */
+@Component({
+  selector: 'page-email',
+  imports: [FORM_PARTS, FlowRow, IonButton],
+  providers: [FlowActions],
+  templateUrl: './email.html',
+  styles: `
+    flow-row div {
+      display: flex;
+      flex-direction: column;
+      align-items: flex-end;
+      gap: 4px;
+    }
+  `,
+})
+export class emailPage implements FlowPage, OnInit {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly flowActions = inject(FlowActions);
+
+  id: number | string = '';
+  taskid: number | string = '';
+  status: WorkflowStatus = 'new';
+  title = '';
+  callback?: unknown;
+
+  instinceInfo: EmailApplyInfo = { email: {} };
+  instance?: WorkFlowInstance;
+  actions: FlowButton[] = [];
+  private reviewresult = '';
+
+  readonly locked = { view: true, edit: false };
+  readonly kinds = [
+    { value: 'Y', text: '内部员工' },
+    { value: 'N', text: '外部人员' },
+    { value: 'I', text: '新入职' },
+  ];
+  readonly genders = [
+    { value: 'M', text: '男' },
+    { value: 'F', text: '女' },
+  ];
+
+  async ngOnInit() {
+    const known = !!this.id && !!this.taskid;
+    const query = {
+      w_flow_definite_id: DEFINITE_ID,
+      status: this.status,
+      w_flow_instance_id: known ? this.id : '',
+      w_flow_noteoper_id: known ? this.taskid : '',
+    };
+    const info = await this.flowActions.once(
+      () =>
+        this.erp.getCommonUrlInfo<EmailApplyInfo & ServerReply>(
+          `${API_EMAIL}/createOrUpdate`,
+          query,
+        ),
+      (failure) => this.flowActions.toast(failure),
+    );
+    if (!info) return;
+    if (!info.email) {
+      this.flowActions.toast(info.message || '流程加载失败');
+      return;
+    }
+    this.instinceInfo = info;
+    this.instance = headerOf(info);
+    if (this.waitsAt(APPROVAL_NODES)) this.actions = [{ text: '批准' }, { text: '回退' }];
+    if (this.waitsAt(IT_NODES)) this.actions = [{ text: '提交' }];
+  }
+
+  get w_flow_instance_id() {
+    return this.id;
+  }
+
+  get email() {
+    return this.instinceInfo.email;
+  }
+
+  /** Only whoever handles the flow sees who exactly the mailbox is for. */
+  get handling() {
+    return this.status === 'pending' && !!this.instinceInfo.workFlowBaseInfo;
+  }
+
+  get checksMailbox() {
+    return this.waitsAt(IT_NODES);
+  }
+
+  private waitsAt(nodes: string[]) {
+    const node = this.instinceInfo.workFlowBaseInfo?.['note_name'] as string;
+    return this.handling && nodes.includes(node);
+  }
+
+  async doAction(text: string) {
+    if (text === '批准') await this.addReviewResult(this.erp.ACTION_APPROVE);
+    if (text === '回退') await this.addReviewResult(this.erp.ACTION_BACK);
+    if (text === '提交') await this.itSubmit();
+  }
+
+  private async addReviewResult(oper: number) {
+    const refuse = (opinion: string) => {
+      const missing = oper === this.erp.ACTION_BACK && !opinion;
+      if (missing) this.flowActions.toast('打回必须填写审批意见');
+      return missing;
+    };
+    const opinion = await this.flowActions.askOpinion({ title: '审批', refuse });
+    if (opinion === undefined) return;
+    this.reviewresult = opinion;
+    await this.doSubmit(oper);
+  }
+
+  private async doSubmit(oper: number) {
+    const { workFlowBaseInfo, department_id, email } = this.instinceInfo;
+    const part = {
+      definite_name: 'Email申请流程',
+      w_flow_noteoper_id: this.taskid,
+      pid: '',
+    };
+    const body = {
+      instance: { ...instancePart(workFlowBaseInfo!, part), pro_department_id: department_id },
+      forms: blanked(email),
+      reviewresult: this.reviewresult,
+      oper,
+    };
+    const reply = await this.send(API_SUBMIT, body);
+    if (this.flowActions.judge(reply, '提交成功')) await this.leave();
+  }
+
+  /** Has the mail server do what the node is for; that also moves the flow on. */
+  private async itSubmit() {
+    const text = this.itParameters().toString();
+    const reply = await this.send(`${API_EMAIL}/openEmail20181103?${text}`, text);
+    if (!reply) return;
+    const { result, message = '' } = reply;
+    if (isMissing(result)) this.flowActions.toast('提交失败');
+    else if (isZero(result)) await this.leave();
+    // Such a result, a text or a list, comes with a message that says it all.
+    else if ((result as unknown as ArrayLike<unknown>)[1] === '0') this.flowActions.alert(message);
+    else this.flowActions.alert(`失败：${message}`);
+  }
+
+  async invalidButton2() {
+    const parameters = this.itParameters();
+    parameters.set('account', this.email.account ?? '');
+    const address = `${API_EMAIL}/invalidEmailAndAD20181103`;
+    const reply = await this.send(address, parameters.toString());
+    if (!reply) return;
+    const { result } = reply;
+    if (isMissing(result)) this.flowActions.toast('提交失败');
+    else if (result === 'err') this.flowActions.alert('请提交');
+    else if (isZero(result)) {
+      this.flowActions.alert('邮箱已存在,流程自动提交！');
+      await this.doSubmit(this.erp.ACTION_APPROVE);
+    } else this.flowActions.alert('邮箱已关闭,请提交流程');
+  }
+
+  private itParameters() {
+    const { instanceInfo = [], workFlowBaseInfo, email } = this.instinceInfo;
+    const parameters = {
+      w_flow_instance_id: instanceInfo[1],
+      w_flow_noteoper_id: this.taskid,
+      w_flow_definite_id: DEFINITE_ID,
+      taskid: workFlowBaseInfo?.['taskid'],
+      emailId: email.wFormEmailId,
+      pid: instanceInfo[32],
+    };
+    return new URLSearchParams(
+      Object.entries(parameters).map(([name, value]) => [name, String(value ?? '')]),
+    );
+  }
+
+  private send(address: string, body: object | string) {
+    return this.flowActions.once(
+      () => this.erp.postCommonUrlInfo<ServerReply>(address, body),
+      () => this.flowActions.toast('提交失败'),
+    );
+  }
+
+  private leave() {
+    return this.flowActions.leave('inbox', this.callback);
+  }
+}
+
+const isMissing = (result: unknown) => result === undefined || result === null;
+const isZero = (result: unknown) => result === 0 || result === '0';
+
+/** What the positions of header and history stand for. */
+function headerOf({ instanceInfo, wFlowNoteoperStr = [] }: EmailApplyInfo) {
+  if (!instanceInfo) return undefined;
+  const [proposername, division_name, department_name, company_name] = [6, 19, 21, 45].map(
+    (position) => String(instanceInfo[position] ?? ''),
+  );
+  const wFlowNoteoperList = wFlowNoteoperStr.map((entry) => {
+    const [task_NAME, acceptName, accept_TIME, oper_name, review_TIME, , reviewresult] = entry;
+    const [note_STATUS, agentName] = entry.slice(7);
+    return {
+      task_NAME,
+      acceptName,
+      accept_TIME,
+      oper_name,
+      review_TIME,
+      reviewresult,
+      note_STATUS,
+      agentName,
+    } as WFlowNoteoper;
+  });
+  return { proposername, division_name, department_name, company_name, wFlowNoteoperList };
+}

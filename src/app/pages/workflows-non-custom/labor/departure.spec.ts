@@ -1,0 +1,30 @@
+import { Departure, Stage, demands } from './departure';
+
+/** The first text that the form shows, with every column of the node locked but the given ones. */
+function complaint(layout: Stage['layout'], open: string[], record: Departure, dismissal = false) {
+  const right = (column: string) => ({ view: true, edit: open.includes(column) });
+  return demands(record, { layout, dismissal, right }).find(([given]) => !given)?.[1];
+}
+
+const older = { name: '郑磊', leave_reason: '搬家', opinion: '无' };
+const dated = { ...older, apply_eparture_date: '2021-05-06' };
+const penalty = ['isdedit', 'dedit', 'treatment'];
+
+it.each<[string | undefined, Parameters<typeof complaint>]>([
+  ['请选择申请离职日期!', ['0', [], older]],
+  // A dismissal shows no such date.
+  [undefined, ['0', [], older, true]],
+  ['请填写离职原因!', ['0', [], { ...dated, leave_reason: '' }]],
+  ['请选择有无培训违约金', ['0', penalty, dated]],
+  ['请填写有约金金额', ['0', penalty, { ...dated, isdedit: '0' }]],
+  ['请填写处理方式', ['0', penalty, { ...dated, isdedit: '0', dedit: '500' }]],
+  [undefined, ['0', penalty, { ...dated, isdedit: '1' }]],
+  [undefined, ['2020', [], {}]],
+  ['请选择申请离职时间', ['2020', ['applyEpartureDate', 'opinion'], {}]],
+  [undefined, ['2020', ['applyEpartureDate', 'EHR_RESIGN_TYPE'], {}, true]],
+  ['请输入离职补偿金金额', ['2020', ['compensation', 'EHR_HQ_IT'], {}, true]],
+  ['请选择人力:培训协议会签结果', ['2020', ['EHR_HQ_HR_CLASS', 'EHR_HQ_FINANCE'], {}]],
+  [undefined, ['unknown', ['person'], {}]],
+])('asks "%s"', (text, node) => {
+  expect(complaint(...node)).toBe(text);
+});

@@ -1,0 +1,122 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { FlowActions } from '../../../forms/flow-actions';
+import { FORM_PARTS } from '../../../forms/form-parts';
+import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { readable } from '../../../navigation/messages';
+import { ModalPages } from '../../../navigation/modal-pages';
+import type { ChosenPurpose, TripPurpose } from './projectSelect';
+
+interface TravelApplication extends Partial<TripPurpose> {
+  /** "-1": not chosen. */
+  transportation?: string;
+  is_AIRCRAFT?: string | null;
+  hotels_INFO?: string | null;
+  start_DATE?: string | null;
+  return_DATE?: string | null;
+  reason?: string;
+  qty?: number | string | null;
+  together?: string | null;
+  destination?: string;
+  estimate_DAY?: number | string | null;
+  estimate_COST?: number | string | null;
+}
+
+/** Applies for a business trip. */
+@Component({
+  selector: 'page-tour-apply',
+  imports: [FORM_PARTS],
+  providers: [FlowActions],
+  templateUrl: './tourApply.html',
+})
+export class tourApplyPage extends NonCustomFormPage<TravelApplication> implements OnInit {
+  private readonly modals = inject(ModalPages);
+  readonly flow: FlowForm = {
+    family: 'inbox',
+    path: 'tour',
+    showId: 4,
+    store: 'body',
+    flowName: '差旅申请流程',
+    key: 'w_FORM_TRAVEL_ID',
+  };
+
+  readonly yesNo = [
+    { value: '1', text: '是' },
+    { value: '2', text: '否' },
+  ];
+  transportation_option: { value: string; name: string }[] = [];
+  /** Kept beside the record, whose own dates go back as they came. */
+  start_date = '';
+  return_date = '';
+
+  override async ngOnInit() {
+    void this.loadTransportation();
+    await super.ngOnInit();
+  }
+
+  private async loadTransportation() {
+    try {
+      this.transportation_option = await this.erp.getTourTransportation();
+    } catch (failure) {
+      console.warn('transport options', readable(failure));
+    }
+  }
+
+  /** A flow that is not saved yet is asked for without any ids. */
+  protected override showQuery() {
+    const unsaved = { w_flow_instance_id: '', w_flow_noteoper_id: '' };
+    return { ...super.showQuery(), ...(!(this.id && this.taskid) && unsaved), t: Math.random() };
+  }
+
+  protected override afterLoad() {
+    this.start_date = this.forms?.start_DATE ?? '';
+    this.return_date = this.forms?.return_DATE ?? '';
+  }
+
+  /** The whole form is open or locked. */
+  override right() {
+    return { view: true, edit: !this.instinceInfo?.disableFlg };
+  }
+
+  /** What the trip is for: a project or a sales opportunity. */
+  get purpose() {
+    return String(this.forms?.type) === '1' ? '商机' : '项目';
+  }
+
+  async openSelectModal() {
+    const chosen = await this.modals.open<ChosenPurpose>('projectSelectPage');
+    if (chosen?.operation !== 'select') return;
+    const { project_NUM, project_NAME, project_ID, type } = chosen;
+    Object.assign(this.forms!, { project_NUM, project_NAME, project_ID, type });
+  }
+
+  override vaildForm() {
+    const { project_NUM, transportation, reason, destination } = this.forms!;
+    return this.flowActions.check([
+      [project_NUM, '请选择项目号!'],
+      [transportation && String(transportation) !== '-1', '请选择主要交通工具!'],
+      [this.start_date, '请选择预计出发时间!'],
+      [this.return_date, '请选择预计返回时间!'],
+      [this.start_date < this.return_date, '返回时间必须大于出发时间!'],
+      [reason, '请填写事由!'],
+      [destination, '请填写目的和线路!'],
+    ]);
+  }
+
+  /** The server reads the typed values under names in capitals. */
+  protected override getFormParam() {
+    const { is_AIRCRAFT, hotels_INFO, qty, together, estimate_DAY, estimate_COST } = this.forms!;
+    return {
+      ...super.getFormParam(),
+      W_FORM_TRAVEL_ID: this.pid && Number(this.pid),
+      is_AIRCRAFT: is_AIRCRAFT ?? '',
+      hotels_INFO: hotels_INFO ?? '',
+      START_DATE: this.start_date,
+      RETURN_DATE: this.return_date,
+      QTY: qty ?? '',
+      TOGETHER: together ?? '',
+      ESTIMATE_DAY: estimate_DAY ?? '',
+      ESTIMATE_COST: estimate_COST ?? '',
+      RECORD_NUM: '',
+    };
+  }
+}
