@@ -313,3 +313,36 @@ test('a recruitment shows its reason to those who decide', async ({ browser, pag
     },
   });
 });
+
+test('a refused save keeps what was typed; a deleted flow is gone', async ({ page }) => {
+  const { account } = await arrive(page);
+  const reason = page.getByLabel('请假事由');
+  const refuse = (path: string, fault: object) =>
+    page.request.post('/control/faults', {
+      data: { path: `/dive4/api/v1/workflow/custom/${path}`, username: account.username, ...fault },
+    });
+  await startFlow(page, '人事流程', '请假申请');
+  for (const field of ['开始日期', '结束日期']) await chooseDate(page, field, '2026-12-28');
+  for (const field of ['开始时段', '结束时段']) await choose(page, field, '上午');
+  await choose(page, '请假类型', '事病假 - 病假');
+  await reason.fill('感冒');
+
+  await refuse('save', { body: { result: 2, message: '系统正在月结' } });
+  await footerButton(page, '保存').click();
+  await expect(page.getByText('系统正在月结')).toBeVisible();
+  await expect(reason).toHaveValue('感冒');
+  await footerButton(page, '删除').click();
+  await answer(page, '您还没有保存，请先保存！', '确定');
+  await footerButton(page, '保存').click();
+
+  await openFlow(page, '申请人');
+  await expect(reason).toHaveValue('感冒');
+  await refuse('delete', { status: 500 });
+  await footerButton(page, '删除').click();
+  await answer(page, '是否删除？', '确认');
+  await answer(page, '出现错误，请重试', '确定');
+  await footerButton(page, '删除').click();
+  await answer(page, '是否删除？', '确认');
+  await answer(page, '操作成功', '确定');
+  await expect(page.getByText('没有流程')).toBeVisible();
+});

@@ -60,6 +60,7 @@ addIcons({ 'chevron-down': chevronDown });
     }
 
     section {
+      display: flow-root;
       background: var(--ion-background-color);
       border-top: 1px solid var(--line);
     }

@@ -33,7 +33,7 @@ function edit(answer = '') {
     field('OVERTIMEALLTIME', '3'),
   ];
   editor.form = line;
-  editor.ngOnInit();
+  editor.ngAfterViewInit();
   const change = (sql: string, value: string) => {
     const changed = editor.field(sql)!;
     changed.value = value;

@@ -1,4 +1,12 @@
-import { Component, Directive, Injectable, OnDestroy, OnInit, inject, input } from '@angular/core';
+import {
+  AfterViewInit,
+  Component,
+  Directive,
+  Injectable,
+  OnDestroy,
+  inject,
+  input,
+} from '@angular/core';
 import { ADFieldComponent, FieldChange } from '../components/workflow-field/ad-field';
 import { markMissing } from '../components/workflow-instance/meta-form';
 import { WorkFlowField, WorkFlowInstance } from '../models/workflow';
@@ -14,7 +22,7 @@ const HAND_BACK = 'updated_form_events';
  * when the user gives them up. Whichever way it is left, the opener gets the line back.
  */
 @Directive()
-export abstract class FormComponent<Form extends object> implements GuardedPage, OnInit {
+export abstract class FormComponent<Form extends object> implements GuardedPage, AfterViewInit {
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
   private readonly stack = inject(PageStack);
@@ -28,7 +36,8 @@ export abstract class FormComponent<Form extends object> implements GuardedPage,
   subBtnShow = false;
   private backup!: Form;
 
-  ngOnInit() {
+  /** Once the rows are drawn: drawing tidies the captions, which is no change of the user's. */
+  ngAfterViewInit() {
     this.backup = structuredClone(this.form);
   }
 

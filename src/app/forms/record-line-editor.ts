@@ -1,4 +1,5 @@
 import { Directive, DoCheck } from '@angular/core';
+import { FREE, SHOWN } from './field-rows';
 import { FormComponent } from './line-editor';
 import { RequiredMembers } from './plain-record';
 
@@ -19,6 +20,6 @@ export abstract class RecordLineEditor<Line extends object>
   }
 
   get editable() {
-    return { view: true, edit: !this.readOnly };
+    return this.readOnly ? SHOWN : FREE;
   }
 }

@@ -30,7 +30,7 @@ addIcons({
 
 /**
  * A page that searches a server list and lets the user choose one row of it:
- * `<pick-list title="…" key="h_people_id" [list]="people" (confirm)="…" (cancel)="…">
+ * `<pick-list title="…" key="h_people_id" [list]="people" (confirm)="…" (leave)="…">
  *    <ng-template let-row>{{ row.name }}</ng-template>
  *  </pick-list>`
  * `confirm` gives the chosen row, or nothing when none is chosen.

@@ -97,12 +97,20 @@ export interface WorkFlowInstance {
   [member: string]: unknown;
 }
 
+export interface SubForm {
+  id: number | string;
+  /** One list of fields a line. */
+  forms: WorkFlowField[][];
+  /** What a new line is made of while there is none. */
+  model?: WorkFlowField[];
+}
+
 /** The record of a custom flow. */
 export interface WorkflowMeta {
   instance: WorkFlowInstance;
   /** Flows 2 and 7 hold their plain business record here. */
   forms?: { id?: number | string; forms?: WorkFlowField[]; [member: string]: unknown };
-  subList?: { id: number | string; forms: WorkFlowField[][] }[];
+  subList?: SubForm[];
   action?: { name: string }[];
   isedit?: number;
   readonly?: boolean;

@@ -1,21 +1,23 @@
 import { Component, DoCheck, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import {
+  FREE,
   FlowChoice,
   FlowDate,
   FlowNote,
   FlowPick,
   FlowText,
   FlowToggle,
+  SHOWN,
 } from '../../forms/field-rows';
 import { FlowGroup } from '../../forms/flow-group';
 import { LineEditors } from '../../forms/line-editor';
+import { optionList } from '../../forms/option-list';
 import { RequiredMembers, fillIn } from '../../forms/plain-record';
 import { SwipeRow } from '../../forms/swipe-row';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { DialogField, DialogRow } from '../../models/dialog';
 import { WorkflowMeta } from '../../models/workflow';
-import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -127,11 +129,13 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     this.requireBank();
   }
 
-  setFlowOptions(workflowProvider: WorkflowProvider) {
-    void this.loadOptions('org', workflowProvider.getDeptOrgs());
-    void this.loadOptions('way', workflowProvider.getDeptPayWays());
-    void this.loadOptions('type', workflowProvider.getDeptPayTypes());
-    void this.loadOptions('expenseType', workflowProvider.getDeptExpenseTypes());
+  setFlowOptions(erp: WorkflowProvider) {
+    void optionList(erp.getDeptOrgs<DeptOrg>()).then((list) => (this.options.org = list));
+    void optionList(erp.getDeptPayWays<PayOption>()).then((list) => (this.options.way = list));
+    void optionList(erp.getDeptPayTypes<PayOption>()).then((list) => (this.options.type = list));
+    void optionList(erp.getDeptExpenseTypes<PayOption>()).then(
+      (list) => (this.options.expenseType = list),
+    );
   }
 
   ngDoCheck() {
@@ -144,7 +148,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   get editable() {
-    return { view: true, edit: !this.meta.readonly };
+    return this.meta.readonly ? SHOWN : FREE;
   }
 
   get lines() {
@@ -235,16 +239,5 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     const field: DialogField = { label, dialogurl: `api/v1/workflow/deptpay/${list}` };
     const callback = async (row: DialogRow) => choose(row);
     void this.stack.push('DialogSelectorPage', { field, callback });
-  }
-
-  private async loadOptions<Name extends keyof typeof this.options>(
-    name: Name,
-    reply: Promise<(typeof this.options)[Name]>,
-  ) {
-    try {
-      this.options[name] = (await reply) ?? [];
-    } catch (failure) {
-      console.warn('options', name, readable(failure));
-    }
   }
 }

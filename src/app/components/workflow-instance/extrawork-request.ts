@@ -4,7 +4,7 @@ import { FlowGroup } from '../../forms/flow-group';
 import { LineEditors } from '../../forms/line-editor';
 import { SwipeRow } from '../../forms/swipe-row';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
-import type { WorkflowInstanceComponent } from './meta-form';
+import { WorkflowInstanceComponent, takeBlankLine } from './meta-form';
 
 type Line = WorkFlowField[];
 
@@ -30,12 +30,13 @@ export class ExtraworkRequestComponent implements WorkflowInstanceComponent {
 
   setMeta(meta: WorkflowMeta) {
     this.meta = meta;
-    const sub = meta.subList?.[0];
-    if (!sub) return;
-    const model = sub.forms[0] ?? (sub as { model?: Line }).model ?? [];
-    this.defaultLine = presetLine(model, new Date());
-    // The server's line of a new flow is only the model of the lines to come.
-    if (!meta.instance.w_flow_instance_id) sub.forms = [];
+    this.defaultLine = takeBlankLine(meta, {
+      OVERTIMETYPE: 0,
+      OVERTIMEDATE: new Date().toISOString().slice(0, 10),
+      OVERTIMEBEGIN: '18:00',
+      OVERTIMEEND: '21:00',
+      OVERTIMEALLTIME: '3',
+    });
   }
 
   setFlowOptions() {
@@ -73,18 +74,4 @@ export class ExtraworkRequestComponent implements WorkflowInstanceComponent {
       hours: value(HOURS),
     };
   }
-}
-
-export function presetLine(model: Line, now: Date): Line {
-  const presets: Record<string, unknown> = {
-    OVERTIMETYPE: 0,
-    OVERTIMEDATE: now.toISOString().slice(0, 10),
-    OVERTIMEBEGIN: '18:00',
-    OVERTIMEEND: '21:00',
-    OVERTIMEALLTIME: '3',
-  };
-  return structuredClone(model).map((field) => ({
-    ...field,
-    value: presets[field.sql ?? ''] ?? '',
-  }));
 }

@@ -2,7 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { LineEditors } from '../../forms/line-editor';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
-import { MetaForm, pickedRow } from './meta-form';
+import { MetaForm, pickedRow, takeBlankLine } from './meta-form';
 
 export type PaymentLine = WorkFlowField[];
 
@@ -24,13 +24,7 @@ export abstract class PurchasePaymentForm extends MetaForm {
   override setMeta(meta: WorkflowMeta) {
     super.setMeta(meta);
     this.subBtnShow = Number(meta.isedit) === 1;
-    const sub = meta.subList?.[0];
-    if (sub) {
-      const model = sub.forms[0] ?? (sub as { model?: PaymentLine }).model ?? [];
-      this.defaultLine = structuredClone(model).map((field) => ({ ...field, value: '' }));
-      // The server's line of a new flow is only the model of the lines to come.
-      if (!meta.instance.w_flow_instance_id) sub.forms = [];
-    }
+    this.defaultLine = takeBlankLine(meta);
     const isPerson = this.field('CHECKBOX1');
     if (!isPerson) return;
     if (isOn(isPerson.value)) {

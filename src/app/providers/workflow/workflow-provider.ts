@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { Query } from '../../auth/transport';
 import { adoptUrlSession } from '../../auth/url-session';
 import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
 import {
@@ -20,8 +19,6 @@ const API_WORKFLOW_SAVE = '/api/v1/workflow/custom/save';
 const API_WORKFLOW_CLASSIFY = '/api/v1/workflow/list';
 const API_TOUR_PRE = '/api/v1/workflow/tour';
 const API_LABOR_PER = '/api/v1/workflow/leaveoffice';
-const API_EMPLOY_PER = '/api/v1/workflow/employee';
-const API_PROJECT = '/api/v1/workflow/contract';
 const API_DEPTPAY = '/api/v1/workflow/deptpay';
 const API_OUTLAY_LOCATIONCODE = '/api/v1/workflow/outlay/projectInfo';
 const API_OUTLAY_FUNNEL = '/api/v1/activity/workflow/opportunityInfo';
@@ -168,24 +165,8 @@ export class WorkflowProvider extends ServerClient {
     return this.getCommonUrlInfo<Row[]>(API_OUTLAY_FUNNEL, { time, h_people_id, name });
   }
 
-  getTourApplyInfo<Form>(status: string, instanceId?: Id, nodeId?: Id) {
-    return this.showForm<Form>(API_TOUR_PRE, 4, status, instanceId, nodeId);
-  }
-
-  getLaborInfo<Form>(status: string, instanceId?: Id, nodeId?: Id) {
-    return this.showForm<Form>(API_LABOR_PER, 11, status, instanceId, nodeId);
-  }
-
-  getEmployInfo<Form>(status: string, instanceId?: Id, nodeId?: Id) {
-    return this.showForm<Form>(API_EMPLOY_PER, 9, status, instanceId, nodeId);
-  }
-
   getTourTransportation<Row>() {
     return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/transportationOptions`);
-  }
-
-  getTourAircraft<Row>() {
-    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/isAircraftOptions`, { t: Math.random() });
   }
 
   getTourProjectInfo<Row>(name: string) {
@@ -196,49 +177,17 @@ export class WorkflowProvider extends ServerClient {
     return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/opportunityInfo`, { name });
   }
 
-  getPeopleInfo<Row>(name: string) {
-    return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/peopleInfo`, { name });
-  }
-
   getLaborEmployInfo<Row>(name: string, { count, posStart }: PageQuery) {
     const query = { name, count, posStart };
     return this.getCommonUrlInfo<Row[]>(`${API_LABOR_PER}/showEmployInfo`, query);
-  }
-
-  saveTour(form: object) {
-    return this.postCommonUrlInfo<ServerReply>(`${API_TOUR_PRE}/save`, form);
   }
 
   saveLabor(form: object) {
     return this.postCommonUrlInfo<ServerReply>(`${API_LABOR_PER}/save`, form);
   }
 
-  submitTour(form: object) {
-    return this.postCommonUrlInfo<ServerReply>(`${API_TOUR_PRE}/submit`, form);
-  }
-
-  submitLabor(form: object) {
-    return this.postCommonUrlInfo<ServerReply>(`${API_LABOR_PER}/submit`, form);
-  }
-
   deleteTour(w_flow_instance_id: Id, w_flow_noteoper_id: Id) {
     const ids = { w_flow_instance_id, w_flow_noteoper_id };
     return this.postCommonUrlInfo<ServerReply>(`${API_TOUR_PRE}/delete`, ids);
-  }
-
-  deleteProjectInfo(w_flow_instance_id: Id, w_flow_noteoper_id: Id) {
-    const ids = { w_flow_instance_id, w_flow_noteoper_id };
-    return this.postCommonUrlInfo<ServerReply>(`${API_PROJECT}/delete`, ids);
-  }
-
-  private showForm<Form>(path: string, id: number, status: string, instance: Id, node: Id) {
-    const query: Query = {
-      w_flow_definite_id: id,
-      status,
-      w_flow_instance_id: instance,
-      w_flow_noteoper_id: node,
-      t: Math.random(),
-    };
-    return this.getCommonUrlInfo<Form>(`${path}/show`, query);
   }
 }

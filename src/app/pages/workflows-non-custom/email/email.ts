@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowRow } from '../../../forms/field-rows';
+import { FlowRow, SHOWN } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { blanked, instancePart } from '../../../forms/flow-bodies';
 import { FORM_PARTS } from '../../../forms/form-parts';
@@ -72,7 +72,7 @@ export class emailPage implements FlowPage, OnInit {
   actions: FlowButton[] = [];
   private reviewresult = '';
 
-  readonly locked = { view: true, edit: false };
+  readonly locked = SHOWN;
   readonly kinds = [
     { value: 'Y', text: '内部员工' },
     { value: 'N', text: '外部人员' },

@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { SHOWN } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
@@ -59,7 +60,7 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     { value: '0', text: '是' },
     { value: '1', text: '否' },
   ];
-  readonly locked = { view: true, edit: false };
+  readonly locked = SHOWN;
   readonly employee = [
     ['员工编号', 'ehr_EMPNO'],
     ['姓名', 'ehr_PEOPLE_TEXT'],

@@ -1,9 +1,9 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { FieldRight } from '../../../forms/field-rows';
+import { FREE, FieldRight, SHOWN } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { readable } from '../../../navigation/messages';
+import { optionList } from '../../../forms/option-list';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { COUNTERSIGNERS, Departure, Layout, columnOf, demands } from './departure';
 import type { ChosenEmployee } from './employSelect';
@@ -97,7 +97,9 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   };
 
   override async ngOnInit() {
-    void this.queryMwarehouseIdOptions();
+    const path = '/api/v1/workflow/leaveoffice/m_warehouse_id_options';
+    const options = optionList(this.erp.getCommonUrlInfo<Warehouse[]>(path));
+    void options.then((list) => (this.mWarehouseIdOption = list));
     await super.ngOnInit();
   }
 
@@ -112,7 +114,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
 
   /** The applicant's own part, which the server closes for everybody else. */
   get application(): FieldRight {
-    return { view: true, edit: !this.instinceInfo?.disableFlg };
+    return this.instinceInfo?.disableFlg ? SHOWN : FREE;
   }
 
   get handover(): FieldRight {
@@ -126,16 +128,6 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
 
   options(list: string) {
     return this.instinceInfo?.[list] as object[] | undefined;
-  }
-
-  private async queryMwarehouseIdOptions() {
-    try {
-      this.mWarehouseIdOption = await this.erp.getCommonUrlInfo<Warehouse[]>(
-        '/api/v1/workflow/leaveoffice/m_warehouse_id_options',
-      );
-    } catch (failure) {
-      console.warn('warehouses', readable(failure));
-    }
   }
 
   async chooseLeaver() {

@@ -1,10 +1,16 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { FREE, SHOWN } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { readable } from '../../../navigation/messages';
+import { optionList } from '../../../forms/option-list';
 import { ModalPages } from '../../../navigation/modal-pages';
 import type { ChosenPurpose, TripPurpose } from './projectSelect';
+
+interface Transport {
+  value: string;
+  name: string;
+}
 
 interface TravelApplication extends Partial<TripPurpose> {
   /** "-1": not chosen. */
@@ -43,22 +49,15 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
     { value: '1', text: '是' },
     { value: '2', text: '否' },
   ];
-  transportation_option: { value: string; name: string }[] = [];
+  transportation_option: Transport[] = [];
   /** Kept beside the record, whose own dates go back as they came. */
   start_date = '';
   return_date = '';
 
   override async ngOnInit() {
-    void this.loadTransportation();
+    const options = optionList(this.erp.getTourTransportation<Transport>());
+    void options.then((list) => (this.transportation_option = list));
     await super.ngOnInit();
-  }
-
-  private async loadTransportation() {
-    try {
-      this.transportation_option = await this.erp.getTourTransportation();
-    } catch (failure) {
-      console.warn('transport options', readable(failure));
-    }
   }
 
   /** A flow that is not saved yet is asked for without any ids. */
@@ -74,7 +73,7 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
 
   /** The whole form is open or locked. */
   override right() {
-    return { view: true, edit: !this.instinceInfo?.disableFlg };
+    return this.instinceInfo?.disableFlg ? SHOWN : FREE;
   }
 
   /** What the trip is for: a project or a sales opportunity. */
