@@ -49,7 +49,7 @@ async function openTask(page: Page, account: TestAccount) {
 }
 
 test('a payment for an outsourced purchase, in part from advance funding', async ({ page }) => {
-  const { applicant, approver } = await twoPeople(page);
+  const { approver } = await twoPeople(page);
   await startFlow(page, '财务流程', '项目外采付款流程');
 
   await test.step('one picked row fills its whole group, and the latest pick holds', async () => {
@@ -156,7 +156,7 @@ test('a branch cannot draw more advance funding than it has', async ({ page }) =
 });
 
 test('a payment for spare parts to a person', async ({ page }) => {
-  const { applicant, approver } = await twoPeople(page);
+  const { approver } = await twoPeople(page);
   await startFlow(page, '财务流程', '备件采购付款流程');
   await chooseRow(page, '付款总金额', '结算单号', 'JS2400');
   await expect(row(page, '结算单号')).toContainText('JS2400');
