@@ -24,6 +24,12 @@ const CONTROLLERS = {
   message: 'Only src/app/navigation opens pages, dialogs and messages: call its services.',
 };
 
+const CONTROL_WRAPPERS = {
+  regex:
+    '^@ionic/angular/ion-(checkbox|datetime|input|nav|radio|range|search|segment$|select$|textarea|toggle)',
+  message: 'Its code reaches every start: define the plain element, as forms/field-rows.ts does.',
+};
+
 const OTHER_PAGES = {
   regex: `^(\\.\\./)+(?!\\.\\.|(${ROOMS.flat().join('|')})/)[^/]+/`,
   message: 'A page opens another page by its name.',
@@ -35,6 +41,7 @@ function callsGoOneWay(room) {
   const patterns = [
     room !== 'device' && PHONE_PLUGINS,
     room !== 'navigation' && CONTROLLERS,
+    CONTROL_WRAPPERS,
     room === 'pages' && OTHER_PAGES,
     above.length && {
       regex: `^\\..*/(${above.join('|')})/`,

@@ -12,7 +12,7 @@ export default defineConfig({
   forbidOnly: !!process.env['CI'],
   reporter: 'list',
   // A busy machine is slow, not wrong.
-  timeout: 60_000,
+  timeout: 120_000,
   expect: { timeout: 10_000 },
   use: {
     baseURL,

@@ -42,7 +42,7 @@ function serversOf(world: World): Hono {
 }
 
 export interface Settings {
-  /** The folder of the built app. */
+  /** The folder of the built app; empty when another program serves it. */
   appFolder: string;
   /** Answers control requests from other machines too. */
   openControl: boolean;
@@ -59,5 +59,5 @@ export function createApp({ appFolder, openControl }: Settings): Hono {
   for (const base of ['control', 'dive4', 'rizo3', 'zude2', 'auth', 'api']) {
     app.all(`/${base}/*`, (c) => servers.fetch(c.req.raw, c.env));
   }
-  return app.route('/', builtApp(appFolder));
+  return appFolder ? app.route('/', builtApp(appFolder)) : app;
 }

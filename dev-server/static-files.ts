@@ -7,7 +7,7 @@ import { etag } from 'hono/etag';
 const PLACES = /^\/(apps\/(rodeze|direrid)\/)?/;
 
 /** Built files whose names change with their content. */
-const HASHED = /-[A-Z0-9]{8}\.\w+$/;
+const HASHED = /-[\w-]{8}\.(js|css)(\.br)?$/;
 
 /** The built app, the same files at each of its addresses. */
 export function builtApp(folder: string): Hono {
@@ -20,6 +20,7 @@ export function builtApp(folder: string): Hono {
     .use(
       serveStatic({
         root: folder,
+        precompressed: true,
         rewriteRequestPath: (path) => path.replace(PLACES, '/'),
         onFound: (path, c) => {
           const lasting = HASHED.test(path);

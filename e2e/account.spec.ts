@@ -151,7 +151,7 @@ test('the notification switch shows what the server has accepted', async ({ page
   await expect(toggle).not.toBeChecked();
 
   // The second change goes out before the first is answered, and only the first is accepted.
-  await fault({ delay: 500 });
+  await fault({ delay: 1500 });
   await fault({ status: 500 });
   await toggle.click();
   await toggle.click();

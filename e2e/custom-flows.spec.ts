@@ -51,6 +51,8 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
   await test.step('started, filled in and saved', async () => {
     await startFlow(page, '人事流程', journey.name);
     if (journey.missing) {
+      // What is missing shows, also in a form that was folded away.
+      await form(page).getByRole('button', { name: '流程主表' }).click();
       await footerButton(page, '提交').click();
       await expect(form(page).locator('flow-row.error')).toHaveCount(journey.missing);
     }
@@ -150,7 +152,8 @@ test('overtime is kept line by line', async ({ browser, page }) => {
     nodes: { 部门经理审批: nothing, 人力资源部备案: nothing },
     fill: async () => {
       const add = form(page).getByRole('button', { name: '新增' });
-      await add.click();
+      // Nor does it make two lines.
+      await add.dblclick();
       await save.click();
       await expect(editor.locator('flow-row.error')).toHaveText('加班事由');
       await editor.getByLabel('加班事由').fill('系统切换');
@@ -312,6 +315,20 @@ test('a recruitment shows its reason to those who decide', async ({ browser, pag
       }),
     },
   });
+});
+
+test('the attachments of a flow open in the app', async ({ page }) => {
+  const { account } = await arrive(page);
+  const data = { key: 'process1000000', count: 2 };
+  await page.request.post(`/control/accounts/${account.username}/flows`, { data });
+  await page.getByRole('searchbox').fill('病假');
+  await openFlow(page, '部门经理审批');
+  await form(page).locator('workflow-attachment').getByText('就诊证明.txt').click();
+  const viewer = page.locator('page-webview');
+  await expect(viewer.frameLocator('iframe').getByText('建议：休息半天')).toBeVisible();
+  await viewer.getByRole('button', { name: '返回' }).click();
+  await expect(viewer).toHaveCount(0);
+  await expect(form(page)).toBeVisible();
 });
 
 test('a refused save keeps what was typed; a deleted flow is gone', async ({ page }) => {

@@ -1,13 +1,14 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
 import type { WorkflowInList } from '../src/app/models/workflow';
+import { answer, footerButton, startFlow } from './flow-steps';
 import { freshAccount, posePhone, signIn, type TestAccount } from './support';
 
 const rows = (page: Page) => page.locator('page-workflow-list ion-item');
 const inbox = (page: Page) => page.getByText('流程列表', { exact: true });
 const list = (page: Page, name: string) =>
   page.locator('ion-segment-button').filter({ hasText: name });
-const search = (page: Page) => page.locator('ion-searchbar input');
+const search = (page: Page) => page.locator('list-search input');
 
 /** Flows that wait for this account. */
 async function waiting(page: Page, { username }: TestAccount, options: object) {
@@ -38,10 +39,13 @@ test('pages, searches and counts what waits', async ({ page }) => {
 
   await expect(rows(page)).toHaveCount(20);
   await expect.poll(() => badge(page)).toBe(45);
+  // What is only being typed searches nothing yet.
+  await search(page).fill('没有这样的流程');
   for (const count of [40, 45]) {
     await rows(page).last().scrollIntoViewIfNeeded();
     await expect(rows(page)).toHaveCount(count);
   }
+  expect(await badge(page)).toBe(45);
 
   const { title } = flows[7];
   const same = flows.filter((flow) => flow.title.includes(title)).length;
@@ -118,6 +122,29 @@ test.describe('an opened notification', () => {
     await page.getByRole('tab', { name: '我的' }).click();
     await fire(page, 'pushOpened', { extras: first });
     await expect(shown(page, first)).toBeVisible();
+  });
+
+  test('takes nothing unsaved away, and no dialog along', async ({ page }) => {
+    const account = await freshAccount(page);
+    const [first, second] = await waiting(page, account, { count: 2, key: 'process1000000' });
+    await signIn(page, account);
+    await startFlow(page, '人事流程', '加班申请');
+    await page.getByRole('button', { name: '新增' }).click();
+    const reason = page.getByLabel('加班事由');
+    await reason.fill('系统切换');
+    await fire(page, 'pushOpened', { extras: first });
+    await answer(page, '当前信息未保存,是否放弃修改?', '继续');
+    await expect(reason).toHaveValue('系统切换');
+    await fire(page, 'pushOpened', { extras: first });
+    await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
+    await expect(shown(page, first)).toBeVisible();
+
+    // An opinion on one flow must not decide on the next.
+    await footerButton(page, '提交').click();
+    await expect(page.getByPlaceholder('审批意见')).toBeVisible();
+    await fire(page, 'pushOpened', { extras: second });
+    await expect(page.getByPlaceholder('审批意见')).toHaveCount(0);
+    await expect(shown(page, second)).toBeVisible();
   });
 
   test('waits for the sign-in', async ({ page }) => {

@@ -74,7 +74,8 @@ test('a payment for an outsourced purchase, in part from advance funding', async
     await saveLine(page).click();
     await expect(page.locator('field-line flow-row.error')).toHaveCount(2);
     await fillIn(page, { 产品类型: '网络设备', 发票数量: '1' });
-    await saveLine(page).click();
+    // A double tap leaves the line, and not the form with it.
+    await saveLine(page).dblclick();
     await addLine(page, { 序号: '2', 产品名称: '网线', 数量: '5', 单价: '0.2' });
     await fillIn(page, { 产品类型: '耗材', 发票数量: '1' });
     await saveLine(page).click();

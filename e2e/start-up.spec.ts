@@ -24,6 +24,9 @@ test.describe('the first start', () => {
   });
 
   test('asks for the consent once, whatever was read before', async ({ page }) => {
+    // A phone's secure store can outlive the app that was removed.
+    await page.evaluate(() => localStorage.setItem('zivarovu.dive4_token', '"old"'));
+    await page.reload();
     for (const [link, name] of Object.entries(texts)) {
       await button(page, link).click();
       await expect(heading(page, name)).toBeVisible();
@@ -66,6 +69,29 @@ test('the settings show what was agreed to', async ({ page }) => {
     await button(page, '返回').last().click();
     await expect(heading(page, name)).toHaveCount(0);
   }
+});
+
+test('a page that was left before its code came stays away', async ({ page }) => {
+  await signIn(page, await freshAccount(page));
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByText('设置', { exact: true }).click();
+  await expect(button(page, '退出')).toBeVisible();
+
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/*.js', async (route) => {
+    await released;
+    await route.continue();
+  });
+  const code = page.waitForResponse('**/*.js');
+  await page.getByText('关于', { exact: true }).click();
+  await button(page, '返回').last().click();
+  await expect(button(page, '退出')).toHaveCount(0);
+  release();
+  await (await code).finished();
+  await page.getByText('账号与安全', { exact: true }).click();
+  await expect(button(page, '返回')).toBeVisible();
+  await expect(page.getByText('关于我们')).toHaveCount(0);
 });
 
 test.describe('inside a host app the user is signed in and has agreed', () => {

@@ -11,10 +11,15 @@ process.on('SIGINT', () => {});
 const programs = [
   start('tsx', ['watch', '--clear-screen=false', 'dev-server/main.ts'], {
     stdio: ['ignore', 'inherit', 'inherit'],
-    env: { ...process.env, PORT: `${serverPort}`, APP_ADDRESS: `http://localhost:${port}` },
+    env: {
+      ...process.env,
+      PORT: `${serverPort}`,
+      APP_ADDRESS: `http://localhost:${port}`,
+      APP_DIR: '',
+    },
   }),
   start('ng', ['serve', '--port', `${port}`, '--proxy-config', 'scripts/proxy.mjs'], {
-    env: { ...process.env, SERVER_PORT: `${serverPort}` },
+    env: { ...process.env, APP_PORT: `${port}`, SERVER_PORT: `${serverPort}` },
   }),
 ];
 const end = () => programs.forEach((program) => program.kill());

@@ -144,6 +144,11 @@ export interface RecordFlow extends FlowBase {
   keyField: string;
   /** Every column with rights, in the order in which the form expects them. */
   columns: string[];
+  /**
+   * Members that a column governs beside the one of its own name. A node with only some columns open
+   * takes over nothing else.
+   */
+  governs?: Record<string, string[]>;
   blank: (applicant: Person) => Fields;
   /** What is kept of a posted record, where it isn't kept as it comes. */
   kept?: (posted: Fields) => Fields;

@@ -245,5 +245,5 @@ function read({ instance, node, edits }: FlowView, post: FlowPost): Content {
   if (!edits) return instance.content;
   return 'fields' in instance.definition
     ? readCustomPost(instance.definition, node, instance.content, post)
-    : readRecordPost(instance.definition, instance.content, post);
+    : readRecordPost(instance.definition, node, instance.content, post);
 }

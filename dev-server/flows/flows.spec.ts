@@ -270,6 +270,16 @@ describe('a form of its own', () => {
     expect(await post(manager, 'clubapp/submit', cancelled)).toMatchObject({ result: 1 });
     expect((await tab(applicant, 3)).rows[0].noteNow).toBe('已取消');
   });
+
+  it('keeps what a node may not change, whatever is posted', async () => {
+    const [{ id }] = engine.seedFor(manager, { count: 1, applicant, key: 'demission' });
+    const held = () => engine.instances.get(Number(id))!.content.form;
+    const { name, opinion } = held();
+    const forms = { name: '别人', opinion: '', ehr_leavedate: '2021-06-30', ehr_HQ_FINANCE: 'Y' };
+    await post(manager, 'leaveoffice/submit', { instance: await task(manager), forms, oper: 1 });
+    expect(held()).toMatchObject({ name, opinion, ehr_leavedate: '2021-06-30' });
+    expect(held()).not.toHaveProperty('ehr_HQ_FINANCE');
+  });
 });
 
 describe('what forms ask for while they are filled in', () => {

@@ -1,4 +1,11 @@
-import { canEdit, isHidden, type Fields, type FlowCall, type RecordFlow } from './definition';
+import {
+  canEdit,
+  isHidden,
+  type Fields,
+  type FlowCall,
+  type FlowNode,
+  type RecordFlow,
+} from './definition';
 import type { Content, FlowView } from './flow';
 import { header } from './header';
 
@@ -25,11 +32,31 @@ export function recordReply(flow: RecordFlow, view: FlowView, call: FlowCall): F
   };
 }
 
-/** Records are kept as posted, unless their flow says otherwise: a form reads back exactly what it sent. */
+/**
+ * Records are kept as posted, unless their flow says otherwise: a form reads back exactly what it sent.
+ * Where only some columns are open, the other members stay as they were.
+ */
 export function readRecordPost(
-  { kept = (posted) => posted }: RecordFlow,
+  flow: RecordFlow,
+  node: FlowNode,
   { header, form, lines }: Content,
-  { instance, forms }: { instance: Fields; forms?: Fields },
+  { instance, forms = form }: { instance: Fields; forms?: Fields },
 ): Content {
-  return { header: { ...header, ...instance }, form: forms ? kept(forms) : form, lines };
+  const posted = flow.kept?.(forms) ?? forms;
+  const changes = Object.entries(posted).filter(([member]) => isOpenAt(flow, node, member));
+  const kept = node.editable === 'all' ? posted : { ...form, ...Object.fromEntries(changes) };
+  return { header: { ...header, ...instance }, form: kept, lines };
 }
+
+/** What no column governs belongs to the applicant. */
+function isOpenAt({ columns, governs = {} }: RecordFlow, node: FlowNode, member: string): boolean {
+  const governing = columns.filter(
+    (column) => plain(column) === plain(member) || governs[column]?.includes(member),
+  );
+  return governing.length
+    ? governing.some((column) => canEdit(node, column))
+    : node.holder === 'applicant';
+}
+
+/** ACTIVITY_TYPE governs activityType. */
+const plain = (name: string) => name.replaceAll('_', '').toLowerCase();

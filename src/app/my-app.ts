@@ -1,6 +1,5 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
-import { TranslateService } from '@ngx-translate/core';
 import { adoptUrlSession, forgetHostSignIn } from './auth/url-session';
 import { ContentUpdate } from './device/content-update';
 import { HostBridge } from './device/host-bridge';
@@ -41,15 +40,11 @@ export class MyApp implements AfterViewInit {
   private readonly upgrade = inject(AppUpgrade);
   private readonly update = inject(ContentUpdate);
   private readonly host = inject(HostBridge);
-  private readonly translate = inject(TranslateService);
   private readonly outlet = viewChild.required(PageStackOutlet);
 
   private backButtonPressed = false;
 
   constructor() {
-    const language = this.state.get<string>(AppState.PROP_DEFAULT_LANG)!;
-    this.translate.setFallbackLang(language);
-    this.translate.use(language);
     this.events.replace('user:logout', () => this.signOut());
   }
 
@@ -98,6 +93,7 @@ export class MyApp implements AfterViewInit {
       this.host.onFocus((focus) => {
         if ((focus.clientId ?? undefined) !== clientId) return;
         AppState.JPUSH_MESSAGE = focus.args;
+        void this.modals.closeAll();
         void this.nav.setRoot('WorkflowListPage');
       });
     }
@@ -116,6 +112,7 @@ export class MyApp implements AfterViewInit {
 
   private async startPhoneApp() {
     let agreed = (await this.storage.get(AppState.KEY_FIRST_RUN)) === 'agree';
+    if (!agreed) void this.storage.forgetSecrets();
     while (!agreed) {
       const inputs = { showDetail: '0' };
       const answer = await this.modals.open<{ operation: string }>('PrivacyPage', inputs);

@@ -69,13 +69,14 @@ export class Notifications {
   private async opened(message: PushMessage, stack: PageStack) {
     AppState.JPUSH_MESSAGE = JSON.stringify(message);
     if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) {
-      await stack.setRoot('LoginPage');
+      // What the user has typed there stays.
+      if (stack.top !== 'LoginPage') await stack.setRoot('LoginPage');
       return;
     }
     if (!stack.top) return;
-    void this.modals.closeAll();
-    // Not awaited: the inbox must learn of the message before it learns that it is shown.
-    if (stack.top === 'NavPage') void this.tabs.stack?.popToRoot();
+    await this.modals.closeAll();
+    // While the user stays for what is not saved, the message waits for the inbox.
+    if (stack.top === 'NavPage' && (await this.tabs.stack?.popToRoot()) === false) return;
     const type = this.android ? message.extras?.msg_type : message.msg_type;
     const tab = type === 'zude' ? TICKET_TAB : WORKFLOW_TAB;
     this.events.publish('nav:changeTab', String(tab), Date.now());

@@ -12,8 +12,8 @@ export interface ServerBases {
   passport: string;
 }
 
-/** The development server that served this page; the installed app looks for it on its own machine. */
-const here = location.port ? location.origin : 'http://localhost:8080';
+/** The development server that served this page. The installed app, itself at "localhost", looks for it on port 8080. */
+const here = location.host === 'localhost' ? 'http://localhost:8080' : location.origin;
 
 /** All that a company sets. Addresses never end in "/". */
 export const SETTINGS = {
@@ -37,6 +37,9 @@ export const SETTINGS = {
 
   /** Ends the privacy policy and the user agreement. */
   companyName: '智域欧信息技术有限公司',
+
+  /** Of the labels on the sign-in pages: "zh" or "en". */
+  language: 'zh',
 
   /** The ERP's tenant. */
   clientId: 1000000,

@@ -85,7 +85,7 @@ export class AppState {
     this.set(AppState.PROP_ISNATIVE, phone.installed);
     this.set(AppState.PROP_ISANDROID, phone.android);
     this.set(AppState.PROP_ISIOS, phone.ios);
-    this.set(AppState.PROP_DEFAULT_LANG, 'zh');
+    this.set(AppState.PROP_DEFAULT_LANG, SETTINGS.language);
     this.set(AppState.PROP_CLIENT_ID, SETTINGS.clientId);
   }
 }

@@ -19,6 +19,7 @@ export const clubActivity: RecordFlow = {
     'ACTIVITY_DETAIL',
     'REMARK',
   ],
+  governs: { MONEY_QUARTER: ['moneyQuarterBegin', 'moneyQuarterEnd'] },
   nodes: [
     { ...APPLICANT, actions: ['save', 'first_submit', 'delete'] },
     approval('部门经理审批', 'manager', { actions: ['submit', 'back', 'zf', 'close_project'] }),

@@ -28,6 +28,7 @@ export const externalTraining: RecordFlow = {
     'people',
     'otherBusiness',
   ],
+  governs: { isTrave: ['isCertificate'] },
   nodes: [
     { ...APPLICANT, actions: ['save', 'first_submit', 'delete'] },
     approval('部门经理审批', 'manager'),

@@ -47,7 +47,8 @@ const NODES: FlowNode[] = [
   {
     ...APPLICANT,
     actions: ['save', 'first_submit', 'delete'],
-    editable: APPLICATION,
+    // The mailbox comes along with the employee who is chosen.
+    editable: [...APPLICATION, 'email'],
     hidden: [...DECISION, ...PERSONNEL, ...HANDOVER, ...MAILBOX, ...MONEY],
   },
   approval('部门经理审批', 'manager', {
@@ -61,7 +62,8 @@ const NODES: FlowNode[] = [
   }),
   approval('工作与库房交接', '物流部', { editable: HANDOVER, hidden: [...MAILBOX, ...MONEY] }),
   approval('IT关闭账号', '信息部', { editable: MAILBOX, hidden: MONEY }),
-  approval('财务结算', '财务部', { editable: MONEY }),
+  // The newer layout leaves the mailbox open to everybody who sees it.
+  approval('财务结算', '财务部', { editable: [...MONEY, 'email'] }),
 ];
 
 const WAREHOUSES = ['上海中心库', '北京分库', '广州分库', '无库房物品'].map((name, index) => ({

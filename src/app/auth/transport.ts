@@ -36,6 +36,17 @@ const PATIENCE = 60_000;
 @Injectable({ providedIn: 'root' })
 export class Transport {
   async send(request: ServerRequest): Promise<ServerAnswer> {
+    try {
+      return await this.exchange(request);
+    } catch (failure) {
+      // No more than this: the query and the bodies may hold secrets.
+      const { pathname } = new URL(request.url);
+      console.warn(request.method, pathname, (failure as ServerFailure).status);
+      throw failure;
+    }
+  }
+
+  private async exchange(request: ServerRequest): Promise<ServerAnswer> {
     const { body } = request;
     const asItIs = body === undefined || typeof body === 'string' || body instanceof FormData;
     const headers = { ...request.headers };

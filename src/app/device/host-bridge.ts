@@ -24,7 +24,7 @@ export class HostBridge {
   }
 
   onFocus(handler: (focus: HostFocus) => void) {
-    this.host?.on('subapp.focus', handler);
+    this.host?.on('subapp.focus', (focus) => this.phone.fire('hostFocus', focus));
     this.phone.on('hostFocus', handler);
   }
 

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, NgZone, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
 export type PhoneEvent =
@@ -26,15 +26,18 @@ export interface PhonePose {
 /** The phone that the app runs on, or the browser in its place: every device service asks through it. */
 @Injectable({ providedIn: 'root' })
 export class Phone {
+  private readonly zone = inject(NgZone);
   private readonly native = Capacitor.isNativePlatform();
   private readonly pose = (window as { phonePose?: PhonePose }).phonePose;
   private readonly handlers = new Map<PhoneEvent, Set<(payload: never) => void>>();
 
   /** Runs as the installed phone app, with its device services. */
   readonly installed = this.native || !!this.pose?.installed;
+  /** An installed app knows its platform, a browser names it; the one on an iPad calls itself a Mac's. */
+  private readonly system = `${Capacitor.getPlatform()} ${navigator.userAgent}`;
   /** Also true in a phone's browser. */
-  readonly android = this.pose ? !!this.pose.android : /android/i.test(navigator.userAgent);
-  readonly ios = this.pose ? !!this.pose.ios : /iphone|ipad|ipod/i.test(navigator.userAgent);
+  readonly android = this.pose ? !!this.pose.android : /android/i.test(this.system);
+  readonly ios = this.pose ? !!this.pose.ios : /^ios|iphone|ipad|ipod/i.test(this.system);
 
   constructor() {
     if (this.pose) {
@@ -66,8 +69,9 @@ export class Phone {
     this.handlers.set(event, handlers.add(handler));
   }
 
+  /** The phone and the host call from outside the app's zone, where nothing would be drawn anew. */
   fire(event: PhoneEvent, payload?: unknown) {
-    this.handlers.get(event)?.forEach((handler) => handler(payload as never));
+    this.zone.run(() => this.handlers.get(event)?.forEach((handler) => handler(payload as never)));
   }
 
   /** A test answers for this service. */

@@ -16,7 +16,10 @@ export class Platform {
         await App.addListener('resume', () => this.phone.fire('resume'));
         await App.addListener('backButton', () => this.phone.fire('backKey'));
       },
-      () => undefined,
+      () =>
+        document.addEventListener('visibilitychange', () => {
+          if (!document.hidden) this.phone.fire('resume');
+        }),
     );
   }
 

@@ -56,6 +56,11 @@ export class KeyValueStorage {
     );
   }
 
+  /** An iPhone keeps them when the app is removed: a new installation must not find them. */
+  async forgetSecrets() {
+    await Promise.all(SECRETS.map((key) => this.remove(key)));
+  }
+
   private async preferences() {
     return (await import('@capacitor/preferences')).Preferences;
   }

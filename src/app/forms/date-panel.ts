@@ -1,14 +1,17 @@
-import { Component, inject } from '@angular/core';
+import { CUSTOM_ELEMENTS_SCHEMA, Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonDatetime } from '@ionic/angular/ion-datetime';
+import { defineCustomElement } from '@ionic/core/components/ion-datetime.js';
 import { ModalPage } from '../navigation/modal-pages';
+
+defineCustomElement();
 
 export type DateKind = 'date' | 'time' | 'datetime';
 
 /** Where the user rolls a date, a time of day or both. */
 @Component({
   selector: 'date-panel',
-  imports: [IonButton, IonDatetime],
+  imports: [IonButton],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     <div class="buttons">
       <ion-button fill="clear" (click)="panel.close()">取消</ion-button>
@@ -16,8 +19,8 @@ export type DateKind = 'date' | 'time' | 'datetime';
     </div>
     <ion-datetime
       locale="zh-CN"
-      hourCycle="h23"
-      preferWheel="true"
+      hour-cycle="h23"
+      prefer-wheel="true"
       size="cover"
       min="1950-01-01"
       max="2050-12-31T23:59:59"

@@ -1,4 +1,5 @@
 import {
+  CUSTOM_ELEMENTS_SCHEMA,
   Component,
   Directive,
   booleanAttribute,
@@ -10,15 +11,17 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonToggle } from '@ionic/angular/ion-toggle';
+import { defineCustomElement as defineSelect } from '@ionic/core/components/ion-select.js';
+import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-toggle.js';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
 
 addIcons({ 'chevron-forward': chevronForward });
+defineSelect();
+defineToggle();
 
 /** What the server lets the user do with a field at the current node. */
 export interface FieldRight {
@@ -140,22 +143,24 @@ export class FlowArea extends FieldRow {
   readonly placeholder = input('请输入');
 }
 
-/** One of several values. Options may name their members otherwise than `value` and `text`. */
+/** One of several values, or a list of them. Options may name their members otherwise than `value` and `text`. */
 @Component({
   selector: 'flow-choice',
-  imports: [FlowRow, IonSelect, IonSelectOption],
+  imports: [FlowRow, IonSelectOption],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     @if (right().view) {
       <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
         @if (right().edit) {
           <ion-select
             interface="alert"
-            toggleIcon="chevron-forward"
-            okText="确定"
-            cancelText="取消"
+            toggle-icon="chevron-forward"
+            ok-text="确定"
+            cancel-text="取消"
             placeholder="请选择"
             [attr.aria-label]="label()"
             [interfaceOptions]="{ header: label() }"
+            [multiple]="multiple()"
             [compareWith]="same"
             [value]="value()"
             (ionChange)="value.set($event.detail.value)"
@@ -173,6 +178,7 @@ export class FlowArea extends FieldRow {
 })
 export class FlowChoice extends FieldRow {
   readonly value = model<unknown>();
+  readonly multiple = input(false, { transform: booleanAttribute });
   readonly options = input<object[] | undefined | null>([]);
   readonly valueKey = input('value');
   readonly textKey = input('text');
@@ -184,9 +190,13 @@ export class FlowChoice extends FieldRow {
     })),
   );
 
-  readonly chosen = computed(
-    () => this.choices().find((option) => this.same(option.value, this.value()))?.text ?? '',
-  );
+  readonly chosen = computed(() => {
+    const values = [this.value()].flat();
+    return this.choices()
+      .filter((option) => values.some((value) => this.same(option.value, value)))
+      .map(({ text }) => text)
+      .join('、');
+  });
 
   /** Servers send the same value now as a number, now as text. */
   same(a: unknown, b: unknown) {
@@ -237,7 +247,8 @@ export class FlowDate extends FieldRow {
 /** On or off. */
 @Component({
   selector: 'flow-toggle',
-  imports: [FlowRow, IonToggle],
+  imports: [FlowRow],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     @if (right().view) {
       <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
@@ -256,6 +267,23 @@ export class FlowToggle extends FieldRow {
   /** The server also writes "1", "0" and "false". */
   readonly isOn = computed(() => !['', '0', 'false'].includes(String(this.value() ?? '')));
 }
+
+/** Buttons that belong to the row above: `<flow-buttons><ion-button fill="outline">选择</ion-button></flow-buttons>`. */
+@Component({
+  selector: 'flow-buttons',
+  template: '<ng-content />',
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: flex-end;
+      gap: 8px;
+      padding: 6px 16px;
+      border-bottom: 1px solid var(--line);
+    }
+  `,
+})
+export class FlowButtons {}
 
 /** Opens a list to choose from: `<flow-pick label="项目" [value]="forms.name" (pick)="chooseProject()" />`. */
 @Component({

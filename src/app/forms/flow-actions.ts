@@ -36,11 +36,29 @@ export class FlowActions implements OnDestroy {
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
   private asking = false;
+  private dialog?: HTMLIonAlertElement;
   private running = false;
   private closed = false;
+  /** The flow's record is on its way. */
+  loading = false;
 
+  /** A question goes with its page, which the back key takes from under it. */
   ngOnDestroy() {
     this.closed = true;
+    void this.dialog?.dismiss();
+  }
+
+  /** Waits for the flow's record on the page itself, which the user may leave meanwhile. Tells a failure. */
+  async load<Info>(record: Promise<Info>) {
+    this.loading = true;
+    try {
+      return await record;
+    } catch (failure) {
+      this.toast(readable(failure));
+      return undefined;
+    } finally {
+      this.loading = false;
+    }
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */
@@ -55,13 +73,16 @@ export class FlowActions implements OnDestroy {
     return !!(await this.ask({ title, message }, [], () => true));
   }
 
-  /** A dialog stays open until it has an answer or is cancelled; a second tap does not open it twice. */
+  /**
+   * A dialog stays open until it has an answer or is cancelled; a second tap does not open it twice, and a
+   * page that is gone asks nothing.
+   */
   private async ask<Answer>(
     text: AlertText,
     inputs: AlertInput[],
     accept: (values: { reviewresult?: string }) => Answer | undefined,
   ) {
-    if (this.asking) return undefined;
+    if (this.asking || this.closed) return undefined;
     this.asking = true;
     let answer: Answer | undefined;
     const confirm = (values: { reviewresult?: string }) => {
@@ -72,10 +93,14 @@ export class FlowActions implements OnDestroy {
       { text: '取消', role: 'cancel' },
       { text: '确认', handler: confirm },
     ];
-    const alert = await this.messages.alert(text, { inputs, buttons });
-    await alert.onDidDismiss();
-    this.asking = false;
-    return answer;
+    try {
+      this.dialog = await this.messages.alert(text, { inputs, buttons });
+      await this.dialog.onDidDismiss();
+      return answer;
+    } finally {
+      this.dialog = undefined;
+      this.asking = false;
+    }
   }
 
   /**

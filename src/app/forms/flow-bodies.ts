@@ -30,3 +30,26 @@ export function instancePart(instance: WorkFlowInstance, part: InstancePart): Wo
 export function blanked<Forms extends object>(forms: Forms): Record<string, unknown> {
   return Object.fromEntries(Object.entries(forms).map(([member, value]) => [member, value || '']));
 }
+
+/** "AD_CLIENT_ID", "ad_CLIENT_ID", or none at all. */
+export type AuditNames = 'capitals' | 'small' | 'none';
+
+/** What payment forms send along for the server to fill in. */
+export function auditPart(names: AuditNames = 'capitals'): Record<string, string> {
+  if (names === 'none') return {};
+  const members = {
+    ISACTIVE: 'Y',
+    CREATEDBY: '',
+    CREATED: '',
+    UPDATEDBY: '',
+    UPDATED: '',
+    AD_CLIENT_ID: '',
+    AD_ORG_ID: '',
+  };
+  const spelt = (name: string) =>
+    names === 'small' ? name.replace(/^[A-Z]+/, (word) => word.toLowerCase()) : name;
+  return {
+    DIVISION: '',
+    ...Object.fromEntries(Object.entries(members).map(([name, value]) => [spelt(name), value])),
+  };
+}

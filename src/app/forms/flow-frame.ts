@@ -1,9 +1,11 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { WorkflowAttachmentComponent } from '../components/workflow-attachment/workflow-attachment';
 import { WorkflowDispatchComponent } from '../components/workflow-dispatch/workflow-dispatch';
 import { WorkflowHistoryComponent } from '../components/workflow-history/workflow-history';
 import { FlowPage, WFlowNoteoper } from '../models/flow';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { FlowActions } from './flow-actions';
 import { FlowGroup } from './flow-group';
 
 const COLOURS: Record<string, string> = {
@@ -24,6 +26,7 @@ const COLOURS: Record<string, string> = {
   selector: 'flow-frame',
   imports: [
     FlowGroup,
+    IonSpinner,
     PAGE_PARTS,
     WorkflowAttachmentComponent,
     WorkflowDispatchComponent,
@@ -35,6 +38,7 @@ const COLOURS: Record<string, string> = {
   host: { class: 'ion-page' },
 })
 export class FlowFrame {
+  readonly flow = inject(FlowActions);
   readonly page = input.required<FlowPage>();
   readonly attachments = input(true);
 

@@ -52,6 +52,7 @@ addIcons({ 'chevron-down': chevronDown });
     }
 
     ion-icon {
+      flex: none;
       transition: transform 0.2s;
     }
 

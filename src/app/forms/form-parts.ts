@@ -1,5 +1,6 @@
 import {
   FlowArea,
+  FlowButtons,
   FlowChoice,
   FlowDate,
   FlowNote,
@@ -14,6 +15,7 @@ import { FlowGroup } from './flow-group';
 /** What the template of a flow's form page is made of. */
 export const FORM_PARTS = [
   FlowArea,
+  FlowButtons,
   FlowChoice,
   FlowDate,
   FlowFrame,

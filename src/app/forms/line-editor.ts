@@ -125,20 +125,25 @@ export class LineEditors implements OnDestroy {
   private readonly events = inject(Events);
   private readonly stack = inject(PageStack);
   private stopListening?: () => void;
+  /** An editor is on its way: a second tap on "新增" must not add another line. */
+  busy = false;
 
-  open<Form extends object>(
+  async open<Form extends object>(
     page: string,
     form: Form,
     inputs: object,
     handBack: (form: Form) => void = () => undefined,
   ) {
+    if (this.busy) return;
+    this.busy = true;
     this.ngOnDestroy();
     this.stopListening = this.events.subscribe(HAND_BACK, (returned: Form) => {
       if (returned !== form) return;
       this.ngOnDestroy();
       handBack(returned);
     });
-    return this.stack.push(page, { form, ...inputs });
+    await this.stack.push(page, { form, ...inputs });
+    this.busy = false;
   }
 
   ngOnDestroy() {

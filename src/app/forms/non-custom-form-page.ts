@@ -4,9 +4,9 @@ import { FlowPage, WFlowNoteoper } from '../models/flow';
 import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
-import { FREE, FieldRight, HIDDEN } from './field-rows';
+import { FREE, FieldRight, HIDDEN, SHOWN } from './field-rows';
 import { FlowActions } from './flow-actions';
-import { blanked, instancePart } from './flow-bodies';
+import { AuditNames, auditPart, blanked, instancePart } from './flow-bodies';
 
 type Id = number | string;
 
@@ -31,6 +31,8 @@ export interface FlowForm {
   route?: number;
   /** Names of the columns by their position, or "open" for a form whose unnamed columns are free. */
   rights?: 'open' | string[];
+  /** How the form of the `inbox` family names its audit members; in capitals where nothing is said. */
+  audit?: AuditNames;
   /** Further action names that this page knows. */
   extra?: string[];
   recordNum?: RecordNum;
@@ -88,6 +90,8 @@ const BUTTONS: Record<string, { text: string; oper?: number }> = {
 };
 
 const KNOWN_TO_ALL = ['save', 'back', 'first_submit', 'submit', 'zf', 'delete'];
+/** Every form of the `routed` family can be cancelled. */
+const KNOWN_TO_ROUTED = [...KNOWN_TO_ALL, 'close_project'];
 
 /**
  * A flow with a form page of its own: loads it, knows the user's rights and carries out the footer's actions.
@@ -127,9 +131,9 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   }
 
   async ngOnInit() {
-    const load = () =>
-      this.erp.getCommonUrlInfo<WorkflowFormInfo<Forms>>(this.address('show'), this.showQuery());
-    const info = await this.flowActions.once(load, (failure) => this.flowActions.toast(failure));
+    const info = await this.flowActions.load(
+      this.erp.getCommonUrlInfo<WorkflowFormInfo<Forms>>(this.address('show'), this.showQuery()),
+    );
     if (!info) return;
     if (!info.instance) {
       this.flowActions.toast((info as ServerReply).message || '流程加载失败');
@@ -138,9 +142,10 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     const { instance, action = [] } = info;
     this.instinceInfo = info;
     this.pid = this.ownKey(info.forms) ?? '';
-    const known = [...KNOWN_TO_ALL, ...(this.flow.extra ?? [])];
+    const { family, extra = [] } = this.flow;
+    const known = family === 'routed' ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;
     this.actions = action
-      .filter(({ name }) => known.includes(name))
+      .filter(({ name }) => [...known, ...extra].includes(name))
       .map(({ name }) => ({ text: BUTTONS[name].text }));
     const history = (instance['wFlowNoteoperList'] ?? []) as WFlowNoteoper[];
     this.W_FORM_NOTEOPER = history.find(
@@ -176,13 +181,11 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
 
   /** Before the opinion dialog of an operation; false ends it. */
   protected beforeOpinion(oper: number) {
-    if (oper !== APPROVE) return true;
-    if (this.flow.family === 'stay' && !this.vaildForm()) return false;
-    const { recordNum } = this.flow;
-    const number = recordNum && this.member(recordNum.member);
-    if (!recordNum || !this.right(recordNum.column).edit || (number ?? null) !== null) return true;
-    this.flowActions.alert('请生成报销单号！');
-    return false;
+    const { family, recordNum } = this.flow;
+    if (oper !== APPROVE || family === 'routed') return true;
+    if (family === 'stay') return this.vaildForm();
+    if (!recordNum || !this.right(recordNum.column).edit) return true;
+    return this.flowActions.check([[this.hasMember(recordNum.member), '请生成报销单号！']]);
   }
 
   /** What an opinion lacks; the dialog then stays open. */
@@ -191,7 +194,7 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     return this.flow.family === 'routed' ? '请输入回退意见!' : '打回必须填写审批意见';
   }
 
-  /** Just before a form is sent; may ask the user or the server, and stop it. */
+  /** Just before a form is sent or forwarded; may ask the user or the server, and stop it. */
   protected async beforeSend(_oper: number | 'save') {
     return true;
   }
@@ -206,18 +209,11 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
 
   protected getFormParam(): Record<string, unknown> {
     if (this.flow.family !== 'inbox') return blanked(this.forms!);
-    const { key } = this.flow;
+    const { key, audit } = this.flow;
     return {
       ...structuredClone(this.forms!),
       ...(key && { [key]: this.pid }),
-      DIVISION: '',
-      ISACTIVE: 'Y',
-      CREATEDBY: '',
-      CREATED: '',
-      UPDATEDBY: '',
-      UPDATED: '',
-      AD_CLIENT_ID: '',
-      AD_ORG_ID: '',
+      ...auditPart(audit),
     };
   }
 
@@ -227,13 +223,28 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   right(column: string): FieldRight {
     const { family, rights } = this.flow;
     const columns = this.instinceInfo?.columnList ?? [];
-    const free = rights === 'open' || (family === 'stay' && !rights);
-    const found = Array.isArray(rights)
-      ? columns[rights.indexOf(column)]
-      : family === 'stay'
-        ? columns.find(({ name }) => name === column)
-        : columns.filter(({ name }) => name === column).at(-1);
-    return found ?? (free ? FREE : HIDDEN);
+    if (Array.isArray(rights)) return columns[rights.indexOf(column)] ?? HIDDEN;
+    const found = columns.filter(({ name }) => name === column);
+    return family === 'stay' || rights === 'open' ? (found[0] ?? FREE) : (found.at(-1) ?? HIDDEN);
+  }
+
+  /** The right to a row that everybody sees and only some may change. */
+  shown(column: string): FieldRight {
+    return this.right(column).edit ? FREE : SHOWN;
+  }
+
+  /** The rights as other pages take them: `{ id, title, ...this.rightMaps }`. */
+  get rightMaps() {
+    const columns = this.instinceInfo?.columnList ?? [];
+    return {
+      isView: Object.fromEntries(columns.map(({ name, view }) => [name, view])),
+      isEdit: Object.fromEntries(columns.map(({ name, edit }) => [name, edit])),
+    };
+  }
+
+  /** A list of choices that came with the record. */
+  options(list: string) {
+    return this.instinceInfo?.[list] as object[] | undefined;
   }
 
   setDispather(h_people_id: string) {
@@ -287,12 +298,11 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   async doSubmit(oper: number, validate: boolean): Promise<ServerReply | undefined> {
     const { family, route, showId } = this.flow;
     const checked = validate && !(family === 'routed' && oper === CANCEL_PROJECT);
-    if (checked && !this.vaildForm()) return undefined;
+    if ((checked && !this.vaildForm()) || !(await this.beforeSend(oper))) return undefined;
     if (oper === FORWARD) {
       await this.forward();
       return undefined;
     }
-    if (!(await this.beforeSend(oper))) return undefined;
     const forwarded = family === 'routed' && Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
     const body = {
       instance: this.getInstanceParam(),
@@ -381,8 +391,9 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     return (forms as Record<string, Id> | undefined)?.[this.flow.key ?? ''];
   }
 
-  private member(name: string) {
-    return (this.forms as Record<string, unknown>)[name];
+  /** An empty text is something, too. */
+  private hasMember(name: string) {
+    return ((this.forms as Record<string, unknown>)[name] ?? null) !== null;
   }
 
   private address(step: string) {

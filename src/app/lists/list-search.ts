@@ -1,31 +1,42 @@
 import { Component, input, model, output } from '@angular/core';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { search } from 'ionicons/icons';
+
+addIcons({ search });
 
 /** The search text of a list: `<list-search [(text)]="list.filter" (send)="list.reload()" />`. */
 @Component({
   selector: 'list-search',
-  imports: [IonSearchbar],
+  imports: [IonIcon],
   template: `
-    <ion-searchbar
-      [value]="text()"
-      [placeholder]="placeholder()"
-      showCancelButton="focus"
-      cancelButtonText="取消"
-      enterkeyhint="search"
-      (ionInput)="text.set($event.detail.value ?? '')"
-      (ionClear)="text.set('')"
-      (keyup.enter)="enter()"
-    />
+    <label>
+      <ion-icon name="search" aria-hidden="true" />
+      <input
+        #field
+        type="search"
+        enterkeyhint="search"
+        autocomplete="off"
+        [attr.aria-label]="placeholder()"
+        [placeholder]="placeholder()"
+        [value]="text()"
+        (input)="text.set(field.value)"
+        (keyup.enter)="field.blur(); send.emit()"
+      />
+    </label>
+    <!-- The field keeps the focus, and with it this button, until the tap has ended. -->
+    <button
+      type="button"
+      (mousedown)="$event.preventDefault()"
+      (click)="text.set(''); field.blur()"
+    >
+      取消
+    </button>
   `,
+  styleUrl: './list-search.scss',
 })
 export class ListSearch {
   readonly text = model('');
   readonly placeholder = input('搜索');
   readonly send = output();
-
-  /** The phone's keyboard has done its work and closes. */
-  enter() {
-    (document.activeElement as HTMLElement | null)?.blur();
-    this.send.emit();
-  }
 }

@@ -43,6 +43,20 @@ it('drops replies of an older search and still closes their control', async () =
   expect([list.rows, list.totalCount, closed]).toEqual([['new'], 1, 1]);
 });
 
+it('drops a page that was to follow rows which a search has replaced', async () => {
+  const { list, waiting } = setUp();
+  const first = list.reload();
+  waiting[0].answer({ rows: ['a', 'b'], totalCount: 4 });
+  await first;
+  const search = list.reload();
+  const next = list.next();
+  waiting[1].answer({ rows: ['c'], totalCount: 1 });
+  await search;
+  waiting[2].answer({ rows: [], totalCount: 1 });
+  expect(await next).toBe(false);
+  expect([list.rows, list.totalCount]).toEqual([['c'], 1]);
+});
+
 it('keeps its rows through a failure and a reply without rows', async () => {
   const { list, waiting } = setUp();
   const first = list.reload();

@@ -13,7 +13,8 @@ export class PagedList<Row, Filter = string> {
   touched = false;
   /** What the user has typed or chosen; it counts from the next reload on. */
   filter: Filter;
-  private asked: Filter;
+  /** The filter of the latest reload, which every page of its rows keeps. */
+  asked: Filter;
   private reloads = 0;
 
   constructor(
@@ -47,6 +48,8 @@ export class PagedList<Row, Filter = string> {
     try {
       const reply = await this.ask({ posStart, count: this.count }, this.asked);
       if (reload !== this.reloads || !reply?.rows) return false;
+      // Asked for before a reload had replaced the rows that it was to follow.
+      if (posStart && posStart !== this.rows.length) return false;
       this.rows = posStart ? [...this.rows, ...reply.rows] : reply.rows;
       this.totalCount = Number(reply.totalCount ?? this.rows.length);
       this.touched = true;

@@ -13,7 +13,6 @@ import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { chevronBack, ellipseOutline, radioButtonOn } from 'ionicons/icons';
@@ -21,6 +20,7 @@ import { PageQuery, PageReply } from '../models/server-reply';
 import { PAGE_PARTS } from '../navigation/page-parts';
 import { ListSearch } from './list-search';
 import { PagedList } from './paged-list';
+import { Segment } from './segment';
 
 addIcons({
   'chevron-back': chevronBack,
@@ -43,10 +43,10 @@ addIcons({
     IonRefresher,
     IonRefresherContent,
     ListSearch,
-    IonSegment,
     IonSegmentButton,
     NgTemplateOutlet,
     PAGE_PARTS,
+    Segment,
   ],
   templateUrl: './pick-list.html',
   styleUrl: './pick-list.scss',

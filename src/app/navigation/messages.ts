@@ -1,7 +1,5 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
-import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 
@@ -20,13 +18,12 @@ export interface AlertChoices {
 
 export type ToastPlace = 'top' | 'middle' | 'bottom';
 
-/** Toasts, alerts and loading indicators. All show plain text. */
+/** Toasts, alerts and loading indicators. All show plain text. The code of what asks something comes at its first use. */
 @Injectable({ providedIn: 'root' })
 export class Messages {
   private readonly toasts = inject(ToastController);
-  private readonly alerts = inject(AlertController);
   private readonly loadings = inject(LoadingController);
-  private readonly sheets = inject(ActionSheetController);
+  private readonly injector = inject(Injector);
   private loadingCount = 0;
 
   async toast(message: unknown, duration = 1500, position: ToastPlace = 'middle') {
@@ -36,7 +33,8 @@ export class Messages {
 
   /** With no buttons given there is one, "确定", that only closes the alert. */
   async alert({ title, subTitle, message }: AlertText, choices: AlertChoices = {}) {
-    const alert = await this.alerts.create({
+    const { AlertController } = await import('@ionic/angular/alert-controller');
+    const alert = await this.injector.get(AlertController).create({
       header: lines(title),
       subHeader: lines(subTitle),
       message: lines(message),
@@ -49,7 +47,8 @@ export class Messages {
   }
 
   async choose(buttons: { text: string; choose?: () => void }[]) {
-    const sheet = await this.sheets.create({
+    const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
+    const sheet = await this.injector.get(ActionSheetController).create({
       buttons: buttons.map(({ text, choose }) => ({
         text,
         handler: choose,
@@ -57,6 +56,14 @@ export class Messages {
       })),
     });
     await sheet.present();
+  }
+
+  /** Without an answer, also those of form fields. What only tells or forces something stays. */
+  async closeQuestions() {
+    const alerts = [...document.querySelectorAll('ion-alert')];
+    const choices = alerts.filter(({ buttons }) => buttons.length > 1);
+    const sheets = document.querySelectorAll('ion-action-sheet');
+    await Promise.all([...choices, ...sheets].map((question) => question.dismiss()));
   }
 
   /** A loading indicator is on the screen. */

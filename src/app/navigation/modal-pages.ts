@@ -1,5 +1,5 @@
-import { Injectable, Injector, Type, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Injectable, Injector, Type, inject, runInInjectionContext } from '@angular/core';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
 
@@ -19,7 +19,6 @@ interface OpenModal {
 /** Pages that cover the screen until they close with a result. */
 @Injectable({ providedIn: 'root' })
 export class ModalPages {
-  private readonly modals = inject(ModalController);
   private readonly registry = inject(PageRegistry);
   private readonly messages = inject(Messages);
   private readonly injector = inject(Injector);
@@ -57,7 +56,8 @@ export class ModalPages {
 
   /** Nothing may lie over the page that comes next: the sign-in has ended, or a notification was opened. */
   async closeAll() {
-    await Promise.all(this.opened.map((modal) => modal.element.dismiss()));
+    const modals = this.opened.map((modal) => modal.element.dismiss());
+    await Promise.all([this.messages.closeQuestions(), ...modals]);
   }
 
   private async present<Result>(
@@ -75,8 +75,14 @@ export class ModalPages {
         },
       };
       const providers = [{ provide: ModalPage, useValue: handle }];
-      element = await this.modals.create({
-        ...(await load()),
+      const [options, { ModalController }] = await Promise.all([
+        load(),
+        // Only few starts need it.
+        import('@ionic/angular/modal-controller'),
+      ]);
+      const modals = runInInjectionContext(this.injector, () => new ModalController());
+      element = await modals.create({
+        ...options,
         injector: Injector.create({ parent: this.injector, providers }),
       });
       this.opened.push({ name, element });

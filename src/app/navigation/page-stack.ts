@@ -1,6 +1,7 @@
 import {
   AfterViewInit,
   ApplicationRef,
+  CUSTOM_ELEMENTS_SCHEMA,
   Component,
   ComponentRef,
   ElementRef,
@@ -14,9 +15,11 @@ import {
   input,
   viewChild,
 } from '@angular/core';
-import { IonNav } from '@ionic/angular/ion-nav';
+import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
+
+defineCustomElement();
 
 /** A page that wants to be asked before it is left. Under another page it just waits. */
 export interface GuardedPage {
@@ -49,9 +52,10 @@ export class PageStack {
   private readonly injector = inject(Injector);
   private readonly zone = inject(NgZone);
   private pages: OpenPage[] = [];
-  /** The page that is on its way; a second tap on its link does not open it twice. */
-  private opening = '';
+  /** The page whose code is on its way. What the user does meanwhile counts: then it does not come any more. */
+  private opening?: OpenPage;
   private answer?: Promise<boolean>;
+  private leaving?: Promise<void>;
   private nav!: HTMLIonNavElement;
   private swipeBack = true;
 
@@ -76,27 +80,30 @@ export class PageStack {
   }
 
   async setRoot(name: string, inputs: object = {}) {
-    this.opening = name;
+    const open: OpenPage = { name };
+    this.opening = open;
     try {
       const loaded = await this.registry.load(name);
-      const open: OpenPage = { name };
+      if (this.opening !== open) return;
       this.pages = [open];
       await this.nav.setRoot(loaded.page, wrap(open, loaded.title, inputs), { animated: false });
     } catch (failure) {
       this.messages.pageFailed(failure);
     } finally {
-      this.opening = '';
+      if (this.opening === open) this.opening = undefined;
     }
     this.guardSwipe();
   }
 
   /** True once the page stands on the screen. */
   async push(name: string, inputs: object = {}) {
-    if (this.opening === name) return false;
-    this.opening = name;
+    // A second tap on its link.
+    if (this.opening?.name === name) return false;
     const open: OpenPage = { name };
+    this.opening = open;
     try {
       const loaded = await this.registry.load(name);
+      if (this.opening !== open) return false;
       this.pages.push(open);
       await this.nav.push(loaded.page, wrap(open, loaded.title, inputs));
       this.guardSwipe();
@@ -106,13 +113,16 @@ export class PageStack {
       this.messages.pageFailed(failure);
       return false;
     } finally {
-      this.opening = '';
+      if (this.opening === open) this.opening = undefined;
     }
   }
 
-  /** Back one page; a stack's root stays. */
-  async pop() {
-    if (this.depth > 1) await this.popToIndex(this.depth - 2);
+  /** Back one page; a stack's root stays. A second tap while the page leaves takes no other with it. */
+  pop() {
+    this.leaving ??= this.popToIndex(Math.max(this.depth - 2, 0)).finally(() => {
+      this.leaving = undefined;
+    });
+    return this.leaving;
   }
 
   /** Back to the lowest page of that name, or one page when there is none. */
@@ -122,8 +132,19 @@ export class PageStack {
     else await this.popToIndex(index);
   }
 
+  /**
+   * Back to the first page; one that is on its way does not come any more. False when the user stays for what
+   * is not saved. Tells it at once: another page may follow the leaving ones.
+   */
   async popToRoot() {
-    await this.popToIndex(0);
+    // The first page itself may be on its way.
+    if (!this.depth) return true;
+    this.opening = undefined;
+    if (this.depth > 1) {
+      if (!(await this.mayLeave())) return false;
+      void this.uncover(0);
+    }
+    return true;
   }
 
   /** The stack came to the front or went behind another one, as a tab's does. */
@@ -134,7 +155,12 @@ export class PageStack {
   }
 
   private async popToIndex(index: number) {
-    if (index >= this.depth - 1 || !(await this.mayLeave())) return;
+    if (index >= this.depth - 1) return;
+    this.opening = undefined;
+    if (await this.mayLeave()) await this.uncover(index);
+  }
+
+  private async uncover(index: number) {
     this.pages = this.pages.slice(0, index + 1);
     await this.nav.popTo(index);
     this.guardSwipe();
@@ -205,7 +231,7 @@ function wrap(open: OpenPage, title: string | undefined, inputs: object): PageIn
 /** The place on the screen where a stack's pages show. */
 @Component({
   selector: 'page-stack',
-  imports: [IonNav],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   providers: [PageStack],
   template: '<ion-nav #nav />',
   styles: ':host { display: contents }',
@@ -213,9 +239,7 @@ function wrap(open: OpenPage, title: string | undefined, inputs: object): PageIn
 export class PageStackOutlet implements AfterViewInit {
   readonly stack = inject(PageStack);
   readonly swipeBack = input(true);
-  private readonly nav = viewChild.required<unknown, ElementRef<HTMLIonNavElement>>('nav', {
-    read: ElementRef,
-  });
+  private readonly nav = viewChild.required<ElementRef<HTMLIonNavElement>>('nav');
 
   ngAfterViewInit() {
     this.stack.show(this.nav().nativeElement, this.swipeBack());

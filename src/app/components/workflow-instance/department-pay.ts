@@ -190,6 +190,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   createDetail() {
+    if (this.editors.busy) return;
     const line = structuredClone(this.defaultLine);
     this.form.wFormDeptPayDeList = [...this.lines, line];
     this.selectDetail(line);

@@ -52,6 +52,7 @@ export class ExtraworkRequestComponent implements WorkflowInstanceComponent {
   }
 
   createLine() {
+    if (this.editors.busy) return;
     const line = structuredClone(this.defaultLine);
     this.meta.subList![0].forms.push(line);
     this.selectSubForm(line);

@@ -24,13 +24,17 @@ export class LeaveRequestComponent extends PeriodForm {
   private changes = 0;
 
   override async changeField(change: FieldChange, field: WorkFlowField) {
-    await super.changeField(change, field);
+    // Without days the period is marked, or nothing while they are being counted.
+    if (field.sql === 'DAYS') return;
+    super.changeField(change, field);
     if ([...PERIOD_FIELDS, 'LEAVE_TYPE'].includes(field.sql ?? '')) await this.countDays(field);
     if (field.sql === 'BEGINDATE') await this.loadVacation(String(field.value ?? ''));
   }
 
   private async countDays(changed: WorkFlowField) {
     const change = ++this.changes;
+    // What stands there belongs to another period, and must not be sent with this one.
+    this.showDays(undefined, changed);
     const total = await this.leaveDays();
     if (change === this.changes) this.showDays(total, changed);
   }
@@ -63,7 +67,7 @@ export class LeaveRequestComponent extends PeriodForm {
         API_LOAD_VACATIONS_INFO,
         { month: Number(begin.slice(5, 7)), year: begin.slice(0, 4) },
       );
-      vacation.value = reply.message;
+      if (this.field('BEGINDATE')?.value === begin) vacation.value = reply.message;
     } catch (failure) {
       console.warn('vacation', readable(failure));
     }

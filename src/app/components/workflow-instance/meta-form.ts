@@ -18,6 +18,8 @@ export interface WorkflowInstanceComponent {
 @Directive()
 export abstract class MetaForm implements WorkflowInstanceComponent {
   meta!: WorkflowMeta;
+  /** False while the user has folded the fields away. */
+  open = true;
   protected workflowProvider!: WorkflowProvider;
 
   setMeta(meta: WorkflowMeta) {
@@ -49,7 +51,10 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
   }
 
   validMeta() {
-    return markMissing(this.fields);
+    const complete = markMissing(this.fields);
+    // What is missing has to be seen.
+    if (!complete) this.open = true;
+    return complete;
   }
 
   /** Writes the values into the fields of those keys, as what they show and what they stand for. */
@@ -101,7 +106,7 @@ export function pickedRow(field: WorkFlowField): Required<Omit<DialogRow, 'note'
   selector: 'meta-fields',
   imports: [ADFieldComponent, FlowGroup],
   template: `
-    <flow-group title="流程主表">
+    <flow-group title="流程主表" [(open)]="form().open">
       <ng-content />
       @for (field of form().fields; track $index) {
         <ad-field [fieldMeta]="field" (changeEmitter)="form().changeField($event, field)" />

@@ -96,6 +96,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   }
 
   createLine() {
+    if (this.editors.busy) return;
     const line = structuredClone(this.defaultLine);
     this.form.wFormOutlayDetailList = [...this.lines, line];
     this.selectDetail(line);
@@ -118,7 +119,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   async getRecordNum() {
     try {
       const reply = await this.workflowProvider.getCommonUrlInfo<OutlayForm>(API_OUTLAY_NUM);
-      this.form.outlay_num = reply.outlay_num;
+      if (reply.outlay_num) this.form.outlay_num = reply.outlay_num;
     } catch (failure) {
       console.warn('record number', readable(failure));
     }

@@ -27,9 +27,9 @@ const indexOption = [
 
 /** What was settled, in the server's words. */
 interface PayCount {
-  settleprice: string;
-  notaxmoney: string;
-  tprice: string;
+  settleprice?: string;
+  notaxmoney?: string;
+  tprice?: string;
 }
 
 /** Asks to pay for spare parts that were settled with their supplier. */

@@ -6,11 +6,11 @@ import { PERIOD_FIELDS, PeriodForm } from './period-form';
 import { RewardComponent } from './reward';
 
 /** "2021-05-06 1": a day and its half. */
-async function daysOf(form: PeriodForm, from: string, to: string, type = '20048|1') {
-  const values = [...from.split(' '), ...to.split(' '), type, ''];
+async function daysOf(form: PeriodForm, from: string, to: string, type = '20048|1', days?: number) {
+  const values = [...from.split(' '), ...to.split(' '), type, days];
   const keys = [...PERIOD_FIELDS, 'LEAVE_TYPE', 'DAYS'];
   const fields = keys.map((sql, index): WorkFlowField => {
-    return { sql, label: sql, componenttype: 'text', value: values[index] };
+    return { sql, label: sql, componenttype: 'text', display: true, value: values[index] };
   });
   form.setMeta({ instance: {}, forms: { forms: fields } });
   const end = form.field('ENDDATE')!;
@@ -42,6 +42,18 @@ it('counts marriage leave by the calendar, and no days when holidays are unknown
   const days = async (type: string) =>
     (await daysOf(form, '2021-05-01 0', '2021-05-10 1', type)).days;
   expect([await days('20048|4'), await days('20048|1')]).toEqual([10, '']);
+});
+
+it('never sends the days of an earlier period', async () => {
+  const form = new LeaveRequestComponent();
+  let answer!: (holidays: Holidays) => void;
+  const getCommonUrlInfo = () => new Promise((resolve) => (answer = resolve));
+  form.setFlowOptions({ getCommonUrlInfo } as unknown as WorkflowProvider);
+  const counted = daysOf(form, '2021-05-06 0', '2021-05-07 1', '20048|1', 1);
+  expect(form.validMeta()).toBe(false);
+  answer({});
+  expect(await counted).toEqual({ days: 2, marked: false });
+  expect(form.validMeta()).toBe(true);
 });
 
 it.each([

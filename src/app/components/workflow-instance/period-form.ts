@@ -27,7 +27,7 @@ export abstract class PeriodForm extends MetaForm {
     if (!days) return;
     if (total && total > 0) {
       days.value = total;
-      for (const sql of PERIOD_FIELDS) this.field(sql)!.hasError = false;
+      for (const sql of [...PERIOD_FIELDS, 'DAYS']) this.field(sql)!.hasError = false;
     } else {
       days.value = '';
       if (total !== undefined) changed.hasError = true;

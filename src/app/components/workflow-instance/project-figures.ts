@@ -28,14 +28,14 @@ interface DeptPayCount {
         class="figure"
         label="项目预算信息"
         placeholder=""
-        [value]="count && '¥' + count.budgetCount"
+        [value]="count && figure(count.budgetCount)"
         (pick)="openProjectBudget()"
       />
       <flow-pick
         class="figure"
         label="项目回款信息"
         placeholder=""
-        [value]="count && '¥' + count.recevableCount3 + '(' + (count.recevableCount4 ?? '') + ')'"
+        [value]="count && figure(count.recevableCount3) + '(' + (count.recevableCount4 ?? '') + ')'"
         (pick)="openProjectReceive()"
       />
       @if (contracts()) {
@@ -43,7 +43,7 @@ interface DeptPayCount {
           class="figure"
           label="采购合同信息"
           placeholder=""
-          [value]="count && withShare(count.contractInfoCount, count.contractInfoCountPercent)"
+          [value]="count && figure(count.contractInfoCount, count.contractInfoCountPercent)"
           (pick)="openContractInfo()"
         />
       }
@@ -51,7 +51,7 @@ interface DeptPayCount {
         class="figure"
         label="项目付款信息"
         placeholder=""
-        [value]="count && withShare(count.projectPayCount, count.payPercent)"
+        [value]="count && figure(count.projectPayCount, count.payPercent)"
         (pick)="openProjectPay()"
       />
     </flow-group>
@@ -81,8 +81,8 @@ export class ProjectFigures implements OnInit {
     }
   }
 
-  withShare(amount?: string, share?: string) {
-    return `¥${amount}${share ? `(${share})` : ''}`;
+  figure(amount?: string, share?: string) {
+    return `¥${amount ?? ''}${share ? `(${share})` : ''}`;
   }
 
   openProjectBudget() {

@@ -55,6 +55,7 @@ export abstract class PurchasePaymentForm extends MetaForm {
   }
 
   createLine() {
+    if (this.editors.busy) return;
     const line = structuredClone(this.defaultLine);
     this.lines.push(line);
     this.selectSubForm(line);
@@ -68,7 +69,8 @@ export abstract class PurchasePaymentForm extends MetaForm {
   }
 
   deleteLine(line: PaymentLine) {
-    this.lines.splice(this.lines.indexOf(line), 1);
+    const [items] = this.meta.subList!;
+    items.forms = items.forms.filter((each) => each !== line);
   }
 
   /** A person's name is typed, a company is picked. */

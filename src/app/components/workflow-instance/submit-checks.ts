@@ -2,11 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import Big from 'big.js';
 import { Query } from '../../auth/transport';
 import { FlowActions } from '../../forms/flow-actions';
+import { getNowFormatDate } from '../../forms/flow-bodies';
 import { WFlowNoteoper } from '../../models/flow';
 import { OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { ServerReply } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
-import { readable } from '../../navigation/messages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { OUTLAY_PHONE, OUTLAY_TRAFFIC, limitsOf, lineProblem, monthOf } from './outlay-quota';
 
@@ -18,6 +18,9 @@ const API_GET_TRAFFIC_SUM = '/api/v1/workflow/outlay/getTrafficSum';
 const NO_FUNDING = '1';
 const FUNDING = '2';
 const FUNDING_NOT_CHOSEN = '3';
+
+/** A check that cannot be made ends the action without a word. */
+const untold = () => undefined;
 
 /** The business rules that two custom flows must meet before anybody is asked for an opinion. */
 @Injectable()
@@ -76,25 +79,22 @@ export class SubmitChecks {
   private forgetFunding() {
     const rest = this.field('TEXT15');
     const amount = this.field('NUMBERBOX3')?.value;
-    const changed = String(amount ?? '') !== String(this.payAmount_old ?? '');
+    const changed = Number(amount ?? '') !== Number(this.payAmount_old ?? '');
     if (rest && (changed || String(this.field('SELECT6')?.value) === NO_FUNDING)) rest.value = '';
   }
 
   /** Nothing when the server cannot tell. */
-  private async loadFunding() {
+  private loadFunding() {
     const { w_flow_instance_id, company_id } = this.meta.instance;
     const query = {
       id: w_flow_instance_id,
-      year: this.erp.getNowFormatDate(),
+      year: getNowFormatDate(),
       companyId: company_id,
     };
-    try {
+    return this.flow.once(async () => {
       const reply = await this.erp.getCommonUrlInfo<ServerReply>(API_LOAD_ACCUMULATE, query);
       return JSON.parse(reply.message ?? '') as { amount: number; isSubCompnay: number | string };
-    } catch (failure) {
-      console.warn('advance funding', readable(failure));
-      return undefined;
-    }
+    }, untold);
   }
 
   /** A reimbursement needs its number, and its traffic and phone costs must fit the quotas. */
@@ -111,14 +111,9 @@ export class SubmitChecks {
     }
     const limits = (this.meta['reimbursementLimitList'] ?? []) as ReimbursementLimit[];
     const lines = forms.wFormOutlayDetailList ?? [];
-    try {
-      const problem = await this.findOutlayProblem(lines, limits);
-      if (problem) this.flow.alert('错误提示', problem);
-      return !problem;
-    } catch (failure) {
-      console.warn('outlay', readable(failure));
-      return false;
-    }
+    const problem = await this.flow.once(() => this.findOutlayProblem(lines, limits), untold);
+    if (problem) this.flow.alert('错误提示', problem);
+    return problem === '';
   }
 
   private async findOutlayProblem(lines: OutlayDetail[], limits: ReimbursementLimit[]) {

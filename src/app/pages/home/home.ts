@@ -7,7 +7,7 @@ import { DeviceInfo } from '../../device/device-info';
 import { Screen } from '../../device/screen';
 import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, ok } from '../../models/server-reply';
-import { Messages } from '../../navigation/messages';
+import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { md5 } from '../../providers/session/digests';
@@ -79,7 +79,7 @@ export class HomePage {
       this.storageShow = granted('库存查询');
       this.outPlanShow = granted('出库调度');
     } catch (failure) {
-      console.warn('searchAccess', failure);
+      console.warn('searchAccess', readable(failure));
     }
   }
 
@@ -89,7 +89,7 @@ export class HomePage {
     try {
       await this.doSubmit(await this.device.id());
     } catch (failure) {
-      console.warn('checkBind', failure);
+      console.warn('checkBind', readable(failure));
     } finally {
       this.checking = false;
     }
@@ -103,7 +103,7 @@ export class HomePage {
       this.bind_dev = ok(reply) ? 1 : 0;
       await this.storage.set(AppState.KEY_BIND_DEV, this.bind_dev);
     } catch (failure) {
-      console.warn('imeiBind', failure);
+      console.warn('imeiBind', readable(failure));
     }
     // Meanwhile the user may have left, or the server may have ended the sign-in.
     const signedIn = await this.storage.get(AppState.KEY_SESSION_TOKEN);

@@ -10,6 +10,7 @@ import { AccountField } from '../../components/account-field/account-field';
 import { RegisterForm } from '../../components/register-form/register-form';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
+import { TRANSLATIONS } from '../../components/translations';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -35,7 +36,7 @@ const { minLength, required } = Validators;
     SmsCodeField,
     TranslatePipe,
   ],
-  providers: [SmsCodes, WeChatSignIn],
+  providers: [SmsCodes, TRANSLATIONS, WeChatSignIn],
   templateUrl: './login.html',
   styleUrls: ['../../components/account-field/account-form.scss', './login.scss'],
 })

@@ -5,6 +5,7 @@ import { addIcons } from 'ionicons';
 import { arrowUp } from 'ionicons/icons';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
+import { TRANSLATIONS } from '../../components/translations';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -16,7 +17,7 @@ addIcons({ 'arrow-up': arrowUp });
 @Component({
   selector: 'page-login2',
   imports: [PAGE_PARTS, ReactiveFormsModule, SmsCodeField, TranslatePipe],
-  providers: [SmsCodes, WeChatSignIn],
+  providers: [SmsCodes, TRANSLATIONS, WeChatSignIn],
   templateUrl: './login2.html',
   styleUrls: ['../../components/account-field/account-form.scss', '../login/login.scss'],
 })
@@ -24,7 +25,7 @@ export class Login2Page {
   private readonly stack = inject(PageStack);
   private readonly codes = inject(SmsCodes);
   private readonly messages = inject(Messages);
-  private readonly weChat = inject(WeChatSignIn);
+  readonly weChat = inject(WeChatSignIn);
 
   unionid = '';
   username = '';

@@ -40,7 +40,8 @@ export class NavPage implements AfterViewInit {
   }
 
   select(index: number) {
-    if (index === this.tabs.selected) return;
+    // Without the network the tab's first page may not have come: the next tap asks again.
+    if (index === this.tabs.selected && this.tabs.stack?.depth) return;
     const left = this.tabs.stack;
     this.tabs.selected = index;
     const known = this.show(index);

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { IonToggle } from '@ionic/angular/ion-toggle';
+import { CUSTOM_ELEMENTS_SCHEMA, Component, inject } from '@angular/core';
+import { defineCustomElement } from '@ionic/core/components/ion-toggle.js';
 import { Push } from '../../device/push';
 import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, ok } from '../../models/server-reply';
@@ -10,10 +10,13 @@ import { AppState } from '../../state';
 
 const API_RECEIVE_MSG = '/api/v1/system/receive/message';
 
+defineCustomElement();
+
 /** Switches push messages to the user on and off. */
 @Component({
   selector: 'page-notify',
-  imports: [PAGE_PARTS, IonToggle],
+  imports: [PAGE_PARTS],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   templateUrl: './notify.html',
   styleUrl: './groups.scss',
 })

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
+import { TRANSLATIONS } from '../../components/translations';
 import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages } from '../../navigation/messages';
@@ -17,7 +18,7 @@ const API_BIND_EQUIPMENT = '/api/v1/system/bind/equipment';
 @Component({
   selector: 'page-sms-check',
   imports: [PAGE_PARTS, ReactiveFormsModule, SmsCodeField],
-  providers: [SmsCodes],
+  providers: [SmsCodes, TRANSLATIONS],
   templateUrl: './smsCheck.html',
   styleUrls: ['./form.scss', './smsCheck.scss'],
 })

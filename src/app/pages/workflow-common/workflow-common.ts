@@ -7,7 +7,6 @@ import { FlowFrame } from '../../forms/flow-frame';
 import { FlowPage } from '../../models/flow';
 import { ServerReply, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
-import { Messages, readable } from '../../navigation/messages';
 import { FlowAction, WORKFLOW_OPTIONS, actionUrl } from '../../providers/workflow/routing-tables';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
@@ -35,7 +34,6 @@ const ACTION_TEXTS: Record<string, string> = {
 })
 export class WorkflowCommonPage implements FlowPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
-  private readonly messages = inject(Messages);
   private readonly flow = inject(FlowActions);
   private readonly checks = inject(SubmitChecks);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -69,12 +67,8 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return !!this.erp.getHaveAttachment(this.key);
   }
 
-  async ngOnInit() {
-    try {
-      await this.messages.during(this.initMeta(), '', false);
-    } catch (failure) {
-      this.flow.toast(readable(failure));
-    }
+  ngOnInit() {
+    void this.flow.load(this.initMeta());
   }
 
   setDispather(h_people_id: string) {

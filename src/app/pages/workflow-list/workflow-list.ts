@@ -1,16 +1,16 @@
-import { Component, OnDestroy, inject } from '@angular/core';
+import { Component, DestroyRef, OnDestroy, inject } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
-import { add, locationOutline, personOutline } from 'ionicons/icons';
+import { add } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
 import { QuorinBadge } from '../../device/quorin-badge';
 import { ListSearch } from '../../lists/list-search';
 import { PagedList, ScrollEvent } from '../../lists/paged-list';
+import { Segment } from '../../lists/segment';
 import {
   WorkflowInList,
   WorkflowMenuEntry,
@@ -26,7 +26,7 @@ import { getNonCustomPage20181012 } from '../../providers/workflow/routing-table
 import { NO_ERP_ACCOUNT, WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
 
-addIcons({ add, 'location-outline': locationOutline, 'person-outline': personOutline });
+addIcons({ add });
 
 const PAGE_SIZE = 20;
 
@@ -48,7 +48,7 @@ interface InboxTab {
     IonRefresher,
     IonRefresherContent,
     ListSearch,
-    IonSegment,
+    Segment,
     IonSegmentButton,
   ],
   templateUrl: './workflow-list.html',
@@ -62,6 +62,7 @@ export class WorkflowListPage implements OnDestroy {
   private readonly state = inject(AppState);
   private readonly iconBadge = inject(IconBadge);
   private readonly hostBadge = inject(QuorinBadge);
+  private readonly page = inject(DestroyRef);
 
   readonly inDivoriv = AppState.KEY_ENV === 'Divoriv';
   readonly workflowsOptions: InboxTab[] = [
@@ -110,7 +111,8 @@ export class WorkflowListPage implements OnDestroy {
 
   async doInfinite(event: ScrollEvent) {
     const tab = this.current;
-    if (await tab.list.next(event)) await this.settleTotal(tab);
+    const posStart = tab.list.rows.length;
+    if (await tab.list.next(event)) await this.settleTotal(tab, posStart);
   }
 
   navWorkflow(flow: WorkflowInList) {
@@ -193,15 +195,16 @@ export class WorkflowListPage implements OnDestroy {
   }
 
   /** A first total may be rough; while it promises more rows the server is asked to count them. */
-  private async settleTotal({ key, list }: InboxTab) {
-    const { rows, filter: title } = list;
+  private async settleTotal({ key, list }: InboxTab, posStart = 0) {
+    const { rows, asked: title } = list;
     if (list.more) {
-      const query = { posStart: 0, count: PAGE_SIZE, title, key, getCount: 1 as const };
+      const query = { posStart, count: PAGE_SIZE, title, key, getCount: 1 as const };
       const reply = await this.erp.getWorkflowList(query).catch(() => undefined);
       if (!reply || list.rows !== rows) return;
       list.totalCount = Number(reply.totalCount);
     }
-    if (key === 1) this.showBadge(list);
+    // A reply after the sign-out must not bring the count back.
+    if (key === 1 && !this.page.destroyed) this.showBadge(list);
   }
 
   private showBadge({ totalCount, rows }: PagedList<WorkflowInList>) {

@@ -6,10 +6,9 @@ import { DeviceInfo } from '../../device/device-info';
 import { Push } from '../../device/push';
 import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, TokenReply, ok } from '../../models/server-reply';
-import { Messages } from '../../navigation/messages';
+import { Messages, readable } from '../../navigation/messages';
 import { AppState } from '../../state';
 import { WorkflowProvider } from '../workflow/workflow-provider';
-import { md5 } from './digests';
 
 const API_SIGNIN = '/api/v1/user/login/mobile';
 const API_SIGNIN2 = '/api/v1/user/login/mobile2';
@@ -90,8 +89,13 @@ export class SessionProvider {
       ad_client_id: this.state.get(AppState.PROP_CLIENT_ID),
       imei: this.uuid,
     });
-    if (ok(reply)) await this.keepSignIn(reply, md5(user.password), !secondCall);
-    else if (Number(reply?.result) !== 2) throw new SignInRefused(reply);
+    if (ok(reply)) {
+      // The sign-in pages have this code already; a start without them needs none of it.
+      const { md5 } = await import('./digests');
+      await this.keepSignIn(reply, md5(user.password), !secondCall);
+    } else if (Number(reply?.result) !== 2) {
+      throw new SignInRefused(reply);
+    }
     return reply;
   }
 
@@ -189,7 +193,7 @@ export class SessionProvider {
       if (ok(reply)) await this.storage.set(AppState.KEY_SESSION_SEED, reply.key ?? '');
       else this.erp.alertShow(reply.message ?? '');
     } catch (failure) {
-      console.warn('refreshKey', failure);
+      console.warn('refreshKey', readable(failure));
     }
   }
 

@@ -31,7 +31,6 @@ export class clubAppPage extends NonCustomFormPage<ClubActivity> {
     store: 'shared',
     flowName: 'CLUB&部门活动费用申请流程',
     key: 'wformAdvanceFeeId',
-    extra: ['close_project'],
   };
 
   readonly types = [

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowRow, SHOWN } from '../../../forms/field-rows';
+import { SHOWN } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { blanked, instancePart } from '../../../forms/flow-bodies';
 import { FORM_PARTS } from '../../../forms/form-parts';
@@ -45,17 +45,9 @@ interface EmailApplyInfo {
 /** Approves a mailbox that was applied for at a desk, and has it opened or closed. */
 @Component({
   selector: 'page-email',
-  imports: [FORM_PARTS, FlowRow, IonButton],
+  imports: [FORM_PARTS, IonButton],
   providers: [FlowActions],
   templateUrl: './email.html',
-  styles: `
-    flow-row div {
-      display: flex;
-      flex-direction: column;
-      align-items: flex-end;
-      gap: 4px;
-    }
-  `,
 })
 export class emailPage implements FlowPage, OnInit {
   private readonly erp = inject(WorkflowProvider);

@@ -126,10 +126,6 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     return COUNTERSIGNERS.filter(([, member]) => this.right(columnOf(member)).view);
   }
 
-  options(list: string) {
-    return this.instinceInfo?.[list] as object[] | undefined;
-  }
-
   async chooseLeaver() {
     const employee = await this.chooseEmployee();
     if (!employee) return;
@@ -176,7 +172,8 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   /** Whoever can delete the mailbox is reminded of it. */
   protected override async beforeSend(oper: number | 'save') {
     const column = this.layout === '2020' ? 'EMAIL_DELETE' : 'email_delete';
-    if (oper === 'save' || this.validEmail || !this.right(column).edit) return true;
+    const closing = oper === this.erp.ACTION_APPROVE || oper === this.erp.ACTION_BACK;
+    if (!closing || this.validEmail || !this.right(column).edit) return true;
     const question = '没有成功删除邮箱服务器中该员工的邮箱信息，是否继续？';
     return this.flowActions.confirm(question, question);
   }

@@ -1,6 +1,6 @@
 import { Component, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FieldRight, FlowText } from '../../../forms/field-rows';
+import { FieldRight, FlowButtons, FlowText } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -10,11 +10,11 @@ const API_LABOR_VALIDATEEMAIL = '/api/v1/workflow/leaveoffice/doEmail';
 /** A leaving employee's mailbox, which is looked up and deleted on the mail server itself. */
 @Component({
   selector: 'labor-mailbox',
-  imports: [FlowText, IonButton],
+  imports: [FlowButtons, FlowText, IonButton],
   template: `
     <flow-text label="邮箱信息" type="email" required [right]="right()" [(value)]="email" />
     @if (check().edit || remove().edit) {
-      <div>
+      <flow-buttons>
         <ion-button fill="outline" [disabled]="!check().edit" (click)="doEmail('check')">
           验证邮箱
         </ion-button>
@@ -26,16 +26,7 @@ const API_LABOR_VALIDATEEMAIL = '/api/v1/workflow/leaveoffice/doEmail';
         >
           删除邮箱
         </ion-button>
-      </div>
-    }
-  `,
-  styles: `
-    div {
-      display: flex;
-      justify-content: flex-end;
-      gap: 8px;
-      padding: 6px 16px;
-      border-bottom: 1px solid var(--line);
+      </flow-buttons>
     }
   `,
 })

@@ -1,12 +1,12 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { ellipseOutline, radioButtonOn } from 'ionicons/icons';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList, ScrollEvent } from '../../../lists/paged-list';
+import { Segment } from '../../../lists/segment';
 import { LocationcodeSelection } from '../../../models/outlay';
 import { Events } from '../../../navigation/events';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -37,14 +37,7 @@ interface Row {
 /** Chooses the project or the sales opportunity that an expense is charged to. */
 @Component({
   selector: 'page-locationcode-selector',
-  imports: [
-    IonRefresher,
-    IonRefresherContent,
-    ListSearch,
-    IonSegment,
-    IonSegmentButton,
-    PAGE_PARTS,
-  ],
+  imports: [IonRefresher, IonRefresherContent, ListSearch, Segment, IonSegmentButton, PAGE_PARTS],
   templateUrl: './locationcode-selector.html',
   styleUrl: '../../../lists/pick-list.scss',
   styles: 'small { color: var(--quiet-text); }',
