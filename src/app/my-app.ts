@@ -71,6 +71,8 @@ export class MyApp implements AfterViewInit {
     else if (miniApp === 'rodeze') await this.startInDivoriv();
     else if (miniApp === 'direrid') await this.startTickets();
     else await this.startPhoneApp();
+    // Once the first page has got what it needs.
+    setTimeout(() => this.messages.prepare(), 2000);
   }
 
   private async startInWeChat(unid: string) {

@@ -11,6 +11,8 @@ export class PagedList<Row, Filter = string> {
   totalCount = 0;
   /** True from the first successful reply on. */
   touched = false;
+  /** Fresh rows are on their way. */
+  loading = false;
   /** What the user has typed or chosen; it counts from the next reload on. */
   filter: Filter;
   /** The filter of the latest reload, which every page of its rows keeps. */
@@ -32,10 +34,13 @@ export class PagedList<Row, Filter = string> {
   }
 
   /** Replaces the rows once the first page is there. True when it came. */
-  reload(event?: ScrollEvent) {
+  async reload(event?: ScrollEvent) {
     this.asked = this.filter;
-    this.reloads++;
-    return this.load(0, event);
+    const reload = ++this.reloads;
+    this.loading = true;
+    const came = await this.load(0, event);
+    if (reload === this.reloads) this.loading = false;
+    return came;
   }
 
   /** Appends the next page of what is on the screen. */

@@ -14,6 +14,7 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { chevronBack, ellipseOutline, radioButtonOn } from 'ionicons/icons';
 import { PageQuery, PageReply } from '../models/server-reply';
@@ -44,6 +45,7 @@ addIcons({
     IonRefresherContent,
     ListSearch,
     IonSegmentButton,
+    IonSpinner,
     NgTemplateOutlet,
     PAGE_PARTS,
     Segment,

@@ -26,6 +26,15 @@ export class Messages {
   private readonly injector = inject(Injector);
   private loadingCount = 0;
 
+  /** Fetches that code ahead: a question may come up when the network has gone. */
+  prepare() {
+    const controllers = [
+      import('@ionic/angular/alert-controller'),
+      import('@ionic/angular/action-sheet-controller'),
+    ];
+    void Promise.allSettled(controllers);
+  }
+
   async toast(message: unknown, duration = 1500, position: ToastPlace = 'middle') {
     const toast = await this.toasts.create({ message: readable(message), duration, position });
     await toast.present();

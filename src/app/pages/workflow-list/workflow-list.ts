@@ -4,6 +4,7 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
@@ -50,6 +51,7 @@ interface InboxTab {
     ListSearch,
     Segment,
     IonSegmentButton,
+    IonSpinner,
   ],
   templateUrl: './workflow-list.html',
   styleUrl: './workflow-list.scss',
@@ -79,9 +81,7 @@ export class WorkflowListPage implements OnDestroy {
   );
 
   constructor() {
-    void this.messages
-      .during(this.load(this.current), '', false)
-      .finally(() => (this.firstLoad = false));
+    void this.load(this.current).then(() => (this.firstLoad = false));
   }
 
   ngOnDestroy() {
@@ -100,8 +100,7 @@ export class WorkflowListPage implements OnDestroy {
   segmentChanged(status: WorkflowStatus) {
     if (status === this.curStatus) return;
     this.curStatus = status;
-    const loaded = this.load(this.current);
-    if (!this.current.list.touched) void this.messages.during(loaded, '', false);
+    void this.load(this.current);
   }
 
   /** Pulled down, or a search sent from the keyboard. */
@@ -156,7 +155,7 @@ export class WorkflowListPage implements OnDestroy {
     if (tab === '') this.curStatus = 'pending';
     else if (AppState.JPUSH_MESSAGE) return;
     if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
-    else void this.messages.during(this.load(this.current), '', false);
+    else void this.load(this.current);
   }
 
   /** A ticket's message stays for the ticket tab. */
