@@ -31,7 +31,7 @@ export async function openFlow(page: Page, node: string, tab = '待处理') {
   await inbox.locator('ion-segment-button').filter({ hasText: tab }).click();
   await inbox.getByRole('searchbox').press('Enter');
   await inbox
-    .locator('ion-item')
+    .locator('.flow')
     .filter({ hasText: `当前节点：${node}` })
     .click();
   await expect(page.locator('flow-frame workflow-history li').first()).toBeVisible();

@@ -4,7 +4,7 @@ import type { WorkflowInList } from '../src/app/models/workflow';
 import { answer, footerButton, startFlow } from './flow-steps';
 import { freshAccount, posePhone, signIn, type TestAccount } from './support';
 
-const rows = (page: Page) => page.locator('page-workflow-list ion-item');
+const rows = (page: Page) => page.locator('page-workflow-list .flow');
 const inbox = (page: Page) => page.getByText('流程列表', { exact: true });
 const list = (page: Page, name: string) =>
   page.locator('ion-segment-button').filter({ hasText: name });

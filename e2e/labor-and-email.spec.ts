@@ -19,7 +19,7 @@ const row = (page: Page, caption: string) =>
     .locator('flow-row')
     .filter({ has: page.getByText(caption, { exact: true }) });
 
-const latest = (page: Page) => page.locator('page-workflow-list ion-item').first();
+const latest = (page: Page) => page.locator('page-workflow-list .flow').first();
 
 /** Flows of the applicant that wait for the approver. */
 async function waiting(page: Page, approver: TestAccount, options: object) {

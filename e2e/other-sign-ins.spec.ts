@@ -7,7 +7,7 @@ const toast = (page: Page, text: string) => page.locator('ion-toast').filter({ h
 /** A field of the page in use: the sign-in page may lie below it. */
 const field = (page: Page, label: string) =>
   page.locator('page-login2, page-regist').getByLabel(label, { exact: true });
-const flows = (page: Page) => page.locator('page-workflow-list ion-item');
+const flows = (page: Page) => page.locator('page-workflow-list .flow');
 
 const control = ({ username }: TestAccount, path = '') => `/control/accounts/${username}${path}`;
 

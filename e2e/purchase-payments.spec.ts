@@ -42,7 +42,7 @@ async function leaveLine(page: Page) {
 /** Opens the only flow that waits for this account, and tells its id. */
 async function openTask(page: Page, account: TestAccount) {
   await signIn(page, account);
-  await page.locator('page-workflow-list ion-item').click();
+  await page.locator('page-workflow-list .flow').click();
   await expect(form(page).getByText('流程处理情况')).toBeVisible();
   const { query } = await lastRequest(page, account, 'form/view');
   return query['w_flow_instance_id'];

@@ -89,7 +89,7 @@ test('a reimbursement is written line by line and approved by another person', a
   expect((body as { forms: { money_count: number } }).forms.money_count).toBeCloseTo(1300.3, 6);
 
   await signIn(page, approver);
-  await page.locator('page-workflow-list ion-item').click();
+  await page.locator('page-workflow-list .flow').click();
   await expect(page.getByText('¥1,300.30')).toBeVisible();
   await expect(add).toBeHidden();
   await lines(page).first().click();
@@ -154,7 +154,7 @@ test('a claim that breaks a rule is told which, until it keeps them all', async 
   await post(page, 'save', { money_count: 0, wFormOutlayDetailList });
 
   await page.reload();
-  await page.locator('page-workflow-list ion-item').click();
+  await page.locator('page-workflow-list .flow').click();
   await footerButton(page, '提交').click();
   await answer(page, '请生成报销单号！', '确定');
   await page.getByRole('button', { name: '生成报销单号' }).click();
@@ -167,7 +167,7 @@ test('a claim that breaks a rule is told which, until it keeps them all', async 
     await expect(lines(page)).toHaveCount(left - 1);
   }
   await decide(page, '提交');
-  await expect(page.locator('page-workflow-list ion-item')).toHaveCount(0);
+  await expect(page.locator('page-workflow-list .flow')).toHaveCount(0);
 });
 
 test('a division pays for its projects', async ({ page }) => {
@@ -228,7 +228,7 @@ test('a division pays for its projects', async ({ page }) => {
   await decide(page, '提交', '请审批');
 
   await signIn(page, approver);
-  await page.locator('page-workflow-list ion-item').click();
+  await page.locator('page-workflow-list .flow').click();
   await expect(form.getByText('¥300.85')).toBeVisible();
   const { query } = await lastRequest(page, approver, 'deptpay/show');
   await decide(page, '提交', '同意');

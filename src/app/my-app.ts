@@ -12,8 +12,10 @@ import { Messages, readable } from './navigation/messages';
 import { ModalPages } from './navigation/modal-pages';
 import { PageStackOutlet } from './navigation/page-stack';
 import { Notifications } from './notifications';
+import { FIRST_ROWS } from './pages/workflow-list/workflow-list';
 import { AppUpgrade } from './providers/session/app-upgrade';
 import { SessionProvider } from './providers/session/session-provider';
+import { WorkflowProvider } from './providers/workflow/workflow-provider';
 import { ZudeProvider } from './providers/zude/zude-provider';
 import { AppState } from './state';
 
@@ -32,6 +34,7 @@ export class MyApp implements AfterViewInit {
   private readonly tabs = inject(MainTabs);
   private readonly session = inject(SessionProvider);
   private readonly zude = inject(ZudeProvider);
+  private readonly erp = inject(WorkflowProvider);
   private readonly state = inject(AppState);
   private readonly storage = inject(KeyValueStorage);
   private readonly platform = inject(Platform);
@@ -143,8 +146,17 @@ export class MyApp implements AfterViewInit {
     this.platform.onResume(() => void this.resume());
     this.platform.onBackKey(() => void this.goBack());
     const token = await this.storage.get(AppState.KEY_SESSION_TOKEN);
-    await this.nav.setRoot(token ? 'NavPage' : 'LoginPage');
+    if (token) await this.showInbox();
+    else await this.nav.setRoot('LoginPage');
     if (token && this.native) void this.notifications.followSignIn();
+  }
+
+  /** The rows are on their way while the pages are being made. */
+  private async showInbox() {
+    const firstRows = this.erp.getWorkflowList(FIRST_ROWS);
+    // The inbox shows what went wrong, when it stands.
+    firstRows.catch(() => undefined);
+    await this.nav.setRoot('NavPage', { firstRows });
   }
 
   private async resume() {

@@ -21,6 +21,8 @@ addIcons({ home, list, newspaper, 'person-circle': personCircle });
 export class NavPage implements AfterViewInit {
   private readonly events = inject(Events);
   readonly tabs = inject(MainTabs);
+  /** For the inbox, which shows first. */
+  firstRows?: Promise<unknown>;
   private readonly outlets = viewChildren(PageStackOutlet);
 
   readonly pages = [
@@ -36,7 +38,7 @@ export class NavPage implements AfterViewInit {
   }
 
   ngAfterViewInit() {
-    this.show(WORKFLOW_TAB);
+    this.show(WORKFLOW_TAB, { firstRows: this.firstRows });
   }
 
   select(index: number) {
@@ -64,11 +66,11 @@ export class NavPage implements AfterViewInit {
   }
 
   /** A tab's first page is made when it is first selected. */
-  private show(index: number) {
+  private show(index: number, inputs = {}) {
     const { stack } = this.outlets()[index];
     this.tabs.stack = stack;
     if (stack.depth) return true;
-    void stack.setRoot(this.pages[index].component);
+    void stack.setRoot(this.pages[index].component, inputs);
     return false;
   }
 }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnDestroy, inject } from '@angular/core';
+import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
@@ -12,6 +12,7 @@ import { QuorinBadge } from '../../device/quorin-badge';
 import { ListSearch } from '../../lists/list-search';
 import { PagedList, ScrollEvent } from '../../lists/paged-list';
 import { Segment } from '../../lists/segment';
+import { PageReply } from '../../models/server-reply';
 import {
   WorkflowInList,
   WorkflowMenuEntry,
@@ -24,12 +25,25 @@ import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { getNonCustomPage20181012 } from '../../providers/workflow/routing-tables';
-import { NO_ERP_ACCOUNT, WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import {
+  NO_ERP_ACCOUNT,
+  WorkflowListQuery,
+  WorkflowProvider,
+} from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
 
 addIcons({ add });
 
 const PAGE_SIZE = 20;
+
+/** What the page asks for first. */
+export const FIRST_ROWS: WorkflowListQuery = {
+  posStart: 0,
+  count: PAGE_SIZE,
+  title: '',
+  key: 1,
+  getCount: 0,
+};
 
 interface InboxTab {
   status: WorkflowStatus;
@@ -56,7 +70,10 @@ interface InboxTab {
   templateUrl: './workflow-list.html',
   styleUrl: './workflow-list.scss',
 })
-export class WorkflowListPage implements OnDestroy {
+export class WorkflowListPage implements OnInit, OnDestroy {
+  /** The answer to `FIRST_ROWS`, when the app has asked before this page was made. */
+  firstRows?: Promise<PageReply<WorkflowInList>>;
+
   private readonly stack = inject(PageStack);
   private readonly erp = inject(WorkflowProvider);
   private readonly events = inject(Events);
@@ -80,7 +97,7 @@ export class WorkflowListPage implements OnDestroy {
     this.changeTab(tab),
   );
 
-  constructor() {
+  ngOnInit() {
     void this.load(this.current).then(() => (this.firstLoad = false));
   }
 
@@ -182,7 +199,11 @@ export class WorkflowListPage implements OnDestroy {
   private tab(status: WorkflowStatus, label: string, key: number): InboxTab {
     const list = new PagedList<WorkflowInList>(
       PAGE_SIZE,
-      (query, title) => this.erp.getWorkflowList({ ...query, title, key, getCount: 0 }),
+      (query, title) => {
+        const { firstRows } = this;
+        this.firstRows = undefined;
+        return firstRows ?? this.erp.getWorkflowList({ ...query, title, key, getCount: 0 });
+      },
       '',
       (failure) => this.showFailure(failure),
     );
