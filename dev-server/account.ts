@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
+import { newSeed } from './dynamic-password';
 import { bodyOf, refuse, text } from './replies';
-import { newSeed } from './sign-in';
 import type { ServerApp, ServerEnv } from './types';
 import type { World } from './world';
 

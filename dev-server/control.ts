@@ -1,9 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { dynamicPassword } from './dynamic-password';
-import { latest } from './flows/flow';
-import { inboxRow } from './flows/inbox';
-import { seedPending } from './flows/seed';
 import { bodyOf, text } from './replies';
 import type { Employee } from './seed-accounts';
 import type { Fault } from './traffic';
@@ -88,10 +85,9 @@ export function control(world: World): Hono<{ Variables: { account: Account } }>
     const options = {
       count: Number(count ?? 1),
       key: text(key),
-      applicant: world.accountNamed(text(applicant))?.person,
+      applicant: world.accountNamed(text(applicant)),
     };
-    const flows = seedPending(world.flows, c.get('account').person, options);
-    return c.json(flows.map((instance) => inboxRow({ instance, entry: latest(instance) })));
+    return c.json(world.flows.seedFor(c.get('account'), options));
   });
 
   /** What the server holds of a flow: its record, and who had it when. */

@@ -1,11 +1,13 @@
-import { createHash } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
+import { timeText } from './flows/time';
 
-const two = (value: number) => String(value).padStart(2, '0');
+export function newSeed(): string {
+  return randomBytes(16).toString('hex');
+}
 
 /** The six digits that a phone with this seed shows in the given minute. */
 export function dynamicPassword(seed: string, at = new Date()): string {
-  const day = `${at.getFullYear()}-${two(at.getMonth() + 1)}-${two(at.getDate())}`;
-  const minute = `${day} ${two(at.getHours())}:${two(at.getMinutes())}`;
+  const minute = timeText(at).slice(0, 16);
   const digest = createHash('sha256')
     .update(seed + minute, 'latin1')
     .digest('hex');

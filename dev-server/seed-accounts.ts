@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { newSeed } from './dynamic-password';
 import type { Account, Organisation, Person } from './types';
 
 /** Every browser signs in with this device id. */
@@ -33,7 +33,7 @@ export function employee({
     password: SEED_PASSWORD,
     organisations,
     devices: [BROWSER_DEVICE],
-    seed: randomBytes(16).toString('hex'),
+    seed: newSeed(),
     receive: 1,
     show: 1,
     menus: [],

@@ -1,6 +1,6 @@
-import { randomBytes } from 'node:crypto';
 import { Hono } from 'hono';
 import { bearerOf } from './access';
+import { newSeed } from './dynamic-password';
 import { bodyOf, md5, refuse, text } from './replies';
 import type { TokenPair } from './tokens';
 import type { Account } from './types';
@@ -9,10 +9,6 @@ import type { World } from './world';
 const TENANT = '1000000';
 const BLOCKED = '账号已停用，请联系管理员';
 const NO_CODE = '请先获取短信验证码';
-
-export function newSeed(): string {
-  return randomBytes(16).toString('hex');
-}
 
 function goodPassword(password: string): boolean {
   return /^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{6,50}$/.test(password);

@@ -1,7 +1,7 @@
 import type { Account, Person } from '../types';
 import type { DialogName } from './dialogs';
 import type { FlowEngine } from './engine';
-import type { FlowView } from './flow';
+import type { FlowInstance, FlowView } from './flow';
 import type { Division } from './people';
 
 /** A business record, its members named as the app names them. */
@@ -123,6 +123,8 @@ interface FlowBase {
   subject?: (form: Fields, lines: Fields[]) => string;
   /** What else is wrong with a record when it is to move on. */
   complaint?: (form: Fields) => string | undefined;
+  /** Refuses what other flows have left no room for, when the applicant submits. */
+  claim?: (engine: FlowEngine, flow: FlowInstance) => void;
   /** What the company has paid for projects once the flow is approved. */
   payments?: (form: Fields) => ProjectPayment[];
   /** Dates are counted in days from the application. */
@@ -159,6 +161,10 @@ export interface RecordFlow extends FlowBase {
 }
 
 export type FlowDefinition = CustomFlow | RecordFlow;
+
+/** Where the app loads a flow's form. */
+export const formAddress = (flow: FlowDefinition): string =>
+  `api/v1/workflow/${'fields' in flow ? 'form/view' : `${flow.path}/show`}?w_flow_definite_id=${flow.id}`;
 
 export const canEdit = ({ editable }: FlowNode, column: string): boolean =>
   editable === 'all' || !!editable?.includes(column);

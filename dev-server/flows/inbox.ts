@@ -1,4 +1,5 @@
 import type { Person } from '../types';
+import { formAddress } from './definition';
 import type { FlowEngine } from './engine';
 import { currentNode, isHeldBy, isOpen, latest, type Entry, type FlowInstance } from './flow';
 import { page, type Page } from './paging';
@@ -52,7 +53,6 @@ export function flowTitle({ applicant, definition, content }: FlowInstance): str
 
 export function inboxRow({ instance, entry }: Task) {
   const { definition, applicant, id } = instance;
-  const path = 'fields' in definition ? 'form/view' : `${definition.path}/show`;
   return {
     title: flowTitle(instance),
     agent: entry.agent ? 1 : 0,
@@ -63,6 +63,6 @@ export function inboxRow({ instance, entry }: Task) {
     w_flow_definite_id: definition.id,
     id,
     taskid: entry.id,
-    url: `api/v1/workflow/${path}?w_flow_definite_id=${definition.id}&w_flow_instance_id=${id}&w_flow_noteoper_id=${entry.id}`,
+    url: `${formAddress(definition)}&w_flow_instance_id=${id}&w_flow_noteoper_id=${entry.id}`,
   };
 }

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { refuse } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
+import { formAddress } from './definition';
 import { DEFINITIONS } from './definitions';
 import type { FlowEngine } from './engine';
 import { inbox } from './inbox';
@@ -17,12 +18,11 @@ function menu() {
   const groups = new Map<string, object[]>();
   for (const definition of DEFINITIONS) {
     if (!definition.menu) continue;
-    const { id, key, name } = definition;
-    const path = 'fields' in definition ? 'form/view' : `${definition.path}/show`;
+    const { key, name } = definition;
     const entry = {
       definite_KEY: key,
       definite_NAME: name,
-      url: `api/v1/workflow/${path}?w_flow_definite_id=${id}&status=new`,
+      url: `${formAddress(definition)}&status=new`,
       id: '',
       taskid: '',
     };

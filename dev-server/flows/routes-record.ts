@@ -4,7 +4,7 @@ import type { ServerApp, ServerContext, ServerEnv } from '../types';
 import type { Fields, FlowCall, RecordFlow } from './definition';
 import { DEFINITIONS } from './definitions';
 import type { FlowEngine, FlowPost } from './engine';
-import { toId } from './flow';
+import { latest, toId } from './flow';
 import { recordReply } from './record-form';
 import { Refusal } from './refusal';
 
@@ -49,13 +49,13 @@ export function recordRoutes(engine: FlowEngine): ServerApp {
   });
 
   app.post('/:path/save', async (c) => {
-    const { id, pid, entries } = engine.save(c.get('account').person, postOf(await bodyOf(c)));
+    const flow = engine.save(c.get('account').person, postOf(await bodyOf(c)));
     return c.json({
       result: 1,
       message: '保存成功',
-      w_flow_instance_id: id,
-      w_flow_noteoper_id: entries[entries.length - 1].id,
-      pid,
+      w_flow_instance_id: flow.id,
+      w_flow_noteoper_id: latest(flow).id,
+      pid: flow.pid,
     });
   });
 

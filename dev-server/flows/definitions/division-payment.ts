@@ -5,17 +5,13 @@ import { BID_BONDS, PAYEES, PROJECT_ROWS } from '../money-dialogs';
 import { departmentOf, departments, isSubsidiary } from '../people';
 import { COST_TYPES, NO_PROJECT, PROJECTS } from '../projects';
 import { SUPPLIERS } from '../suppliers';
-import { APPLICANT, approval, choices } from './nodes';
+import { APPLICANT, approval, choices, named } from './nodes';
 import { PAY_WAYS } from './outsourced-payment';
 
 const linesOf = (form: Fields) => (form['wFormDeptPayDeList'] ?? []) as Fields[];
 
 /** Only the first needs a cost type. */
 const EXPENSE_TYPES = choices(['项目费用', '办公费用', '会议培训', '市场推广', '房租物业'], 1);
-
-/** This form calls an option's text its name. */
-const named = (options: typeof COST_TYPES) =>
-  options.map(({ value, text: name }) => ({ value, name }));
 
 export const divisionPayment: RecordFlow = {
   id: 7,

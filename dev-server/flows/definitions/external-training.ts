@@ -1,12 +1,9 @@
 import type { RecordFlow } from '../definition';
 import { departmentOf, employeeNumber, joined } from '../people';
 import { dateText } from '../time';
-import { APPLICANT, approval, choices } from './nodes';
+import { APPLICANT, approval, choices, named } from './nodes';
 
-const EMPLOYMENT = choices(['正式员工', '试用期员工', '实习生'], 1).map(({ value, text }) => ({
-  value,
-  name: text,
-}));
+const EMPLOYMENT = named(choices(['正式员工', '试用期员工', '实习生'], 1));
 
 export const externalTraining: RecordFlow = {
   id: 22,

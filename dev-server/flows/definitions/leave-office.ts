@@ -2,7 +2,7 @@ import type { FlowCall, FlowNode, RecordFlow } from '../definition';
 import { employeeRecord } from '../employees';
 import { page } from '../paging';
 import { Refusal } from '../refusal';
-import { APPLICANT, approval } from './nodes';
+import { APPLICANT, approval, choices, named } from './nodes';
 
 /** The form was redrawn once; flows keep the layout that they were started in. */
 const OLDER = '0';
@@ -71,8 +71,6 @@ const WAREHOUSES = ['上海中心库', '北京分库', '广州分库', '无库�
   name,
 }));
 
-const named = (names: string[]) => names.map((name, index) => ({ value: String(index + 1), name }));
-
 /** Asks the mail server for a leaving employee's mailbox, or ends it. */
 function doEmail({ engine: { mailboxes }, query: { email, op } }: FlowCall) {
   if (!email) throw new Refusal('请填写邮箱信息');
@@ -100,9 +98,11 @@ const leaving = (own: Pick<RecordFlow, 'id' | 'name' | 'menu' | 'examples'>): Re
   reply: ({ instance, node, edits }) => ({
     version: instance.content.form['version'],
     disableFlg: !edits || node.holder !== 'applicant',
-    peopleLevelList: named(['正式员工', '试用期员工', '实习生']),
-    resignTypeList: named(['个人发展', '家庭原因', '薪酬福利', '健康原因', '继续深造']),
-    dismissalTypeList: named(['试用期不符合录用条件', '不能胜任工作', '严重违反制度', '岗位撤销']),
+    peopleLevelList: named(choices(['正式员工', '试用期员工', '实习生'], 1)),
+    resignTypeList: named(choices(['个人发展', '家庭原因', '薪酬福利', '健康原因', '继续深造'], 1)),
+    dismissalTypeList: named(
+      choices(['试用期不符合录用条件', '不能胜任工作', '严重违反制度', '岗位撤销'], 1),
+    ),
   }),
   answers: {
     m_warehouse_id_options: () => WAREHOUSES,

@@ -19,6 +19,10 @@ export const approval = (
 export const choices = (texts: string[], first = 0): Option[] =>
   texts.map((text, index) => ({ value: String(first + index), text }));
 
+/** Some forms call an option's text its name. */
+export const named = (options: Option[]) =>
+  options.map(({ value, text: name }) => ({ value, name }));
+
 export const HALVES = choices(['上午', '下午']);
 
 export const textOf = (options: Option[], value: unknown): string =>

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { two } from '../models/local-time';
 import { ModalPages } from '../navigation/modal-pages';
 import type { DateKind } from './date-panel';
 
@@ -15,8 +16,6 @@ export class DatePicker {
     return chosen && serverText(kind, chosen);
   }
 }
-
-const two = (part: string | number) => String(part).padStart(2, '0');
 
 /** What the wheels can show: the text's own parts, and those of now where it has none. */
 export function isoText(kind: DateKind, text: string, now: Date) {

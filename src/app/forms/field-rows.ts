@@ -49,13 +49,19 @@ const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
 @Component({
   selector: 'flow-row',
   template: `
-    <span class="label" [class.required]="required()" (click)="tap(control)">{{ label() }}</span>
+    <span
+      class="label"
+      [class.required]="row().required()"
+      [textContent]="row().label()"
+      (click)="tap(control)"
+    ></span>
     <span #control class="control"><ng-content /></span>
   `,
-  host: { '[class.error]': 'hasError()', '[class.stacked]': 'stacked()' },
+  host: { '[class.error]': 'row().hasError()', '[class.stacked]': 'stacked()' },
 })
-export class FlowRow extends FieldRow {
-  readonly stacked = input(false);
+export class FlowRow {
+  readonly row = input.required<FieldRow>();
+  readonly stacked = input(false, { transform: booleanAttribute });
 
   /** A tap on the caption is one on its control. */
   tap(control: HTMLElement) {
@@ -71,7 +77,7 @@ export class FlowRow extends FieldRow {
   imports: [FlowRow],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         <span class="text">{{ value() }}</span>
       </flow-row>
     }
@@ -87,7 +93,7 @@ export class FlowNote extends FieldRow {
   imports: [FlowRow, FormsModule],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         @if (right().edit) {
           <input
             step="any"
@@ -122,7 +128,7 @@ export class FlowText extends FieldRow {
   imports: [FlowRow, FormsModule],
   template: `
     @if (right().view) {
-      <flow-row [stacked]="true" [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row stacked [row]="this">
         @if (right().edit) {
           <textarea
             rows="3"
@@ -150,7 +156,7 @@ export class FlowArea extends FieldRow {
   schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         @if (right().edit) {
           <ion-select
             interface="alert"
@@ -210,7 +216,7 @@ export class FlowChoice extends FieldRow {
   imports: [FlowRow, IonIcon],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         @if (right().edit) {
           <button
             type="button"
@@ -251,7 +257,7 @@ export class FlowDate extends FieldRow {
   schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         <ion-toggle
           [attr.aria-label]="label()"
           [disabled]="!right().edit"
@@ -291,7 +297,7 @@ export class FlowButtons {}
   imports: [FlowRow, IonIcon],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         @if (right().edit) {
           <button
             type="button"
@@ -323,7 +329,7 @@ export class FlowPick extends FieldRow {
   imports: [FlowRow],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         <span class="text">{{ value() }}</span>
         @if (right().edit) {
           <button type="button" (click)="generate.emit()">生成报销单号</button>

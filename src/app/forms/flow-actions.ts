@@ -18,12 +18,17 @@ export interface Forwarding {
   reviewresult: string;
 }
 
+export type FlowIds = Record<'w_flow_instance_id' | 'w_flow_noteoper_id', number | string>;
+
 export interface OpinionDialog {
   title: string;
   message?: string;
-  /** True keeps the dialog open; what is missing has been said. */
-  refuse?: (opinion: string) => boolean;
+  /** Said when the opinion is empty, which then keeps the dialog open; an empty text lets it pass. */
+  missing?: string;
+  missingIn?: 'toast' | 'alert';
 }
+
+export const DELETE_QUESTION = '是否删除？';
 
 /** What the editor of a line closes with. */
 export type EditedLine<Line> = { operation: 'cancel' } | { operation: 'select'; form: Line };
@@ -62,11 +67,13 @@ export class FlowActions implements OnDestroy {
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */
-  askOpinion({ title, message, refuse }: OpinionDialog) {
+  askOpinion({ title, message, missing, missingIn = 'toast' }: OpinionDialog) {
     const input: AlertInput = { name: 'reviewresult', type: 'text', placeholder: '审批意见' };
-    return this.ask({ title, message }, [input], ({ reviewresult = '' }) =>
-      refuse?.(reviewresult) ? undefined : reviewresult,
-    );
+    return this.ask({ title, message }, [input], ({ reviewresult = '' }) => {
+      if (reviewresult || !missing) return reviewresult;
+      this[missingIn](missing);
+      return undefined;
+    });
   }
 
   async confirm(title: string, message?: string) {
@@ -119,6 +126,24 @@ export class FlowActions implements OnDestroy {
     } finally {
       this.running = false;
     }
+  }
+
+  /** Deletes a page's flow after a question. True when the server has done it. */
+  async delete(
+    { id, taskid }: { id: number | string; taskid: number | string },
+    send: (ids: FlowIds) => Promise<ServerReply>,
+    message = '',
+  ) {
+    if (!id || !taskid) {
+      this.alert('您还没有保存，请先保存！');
+      return false;
+    }
+    if (!(await this.confirm(DELETE_QUESTION, message))) return false;
+    const reply = await this.once(
+      () => send({ w_flow_instance_id: id, w_flow_noteoper_id: taskid }),
+      () => this.alert('出现错误，请重试'),
+    );
+    return this.judge(reply, '操作成功');
   }
 
   /** Hands the flow to another person. True when the server has done it. */

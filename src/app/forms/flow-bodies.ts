@@ -1,10 +1,9 @@
+import { dayText } from '../models/local-time';
 import { WorkFlowInstance } from '../models/workflow';
 
 /** Local time; only month and day are padded: 2019-01-05 9:5:3. */
 export function getNowFormatDate(now = new Date()) {
-  const two = (part: number) => String(part).padStart(2, '0');
-  const date = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())].join('-');
-  return `${date} ${now.getHours()}:${now.getMinutes()}:${now.getSeconds()}`;
+  return `${dayText(now)} ${now.getHours()}:${now.getMinutes()}:${now.getSeconds()}`;
 }
 
 export interface InstancePart {

@@ -9,7 +9,7 @@ import { FieldRow, FlowRow } from './field-rows';
   imports: [CurrencyFormatterDirective, FlowRow],
   template: `
     @if (right().view) {
-      <flow-row [label]="label()" [required]="required()" [hasError]="hasError()">
+      <flow-row [row]="this">
         @if (right().edit) {
           <input
             CurrencyFormatter

@@ -5,7 +5,7 @@ import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { FREE, FieldRight, HIDDEN, SHOWN } from './field-rows';
-import { FlowActions } from './flow-actions';
+import { DELETE_QUESTION, FlowActions, FlowIds } from './flow-actions';
 import { AuditNames, auditPart, blanked, instancePart } from './flow-bodies';
 
 type Id = number | string;
@@ -188,9 +188,9 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     return this.flowActions.check([[this.hasMember(recordNum.member), '请生成报销单号！']]);
   }
 
-  /** What an opinion lacks; the dialog then stays open. */
-  protected refuseOpinion(oper: number, opinion: string): string {
-    if (oper !== BACK || opinion) return '';
+  /** What is said when the opinion is empty and the operation needs one; the dialog then stays open. */
+  protected missingOpinion(oper: number): string {
+    if (oper !== BACK) return '';
     return this.flow.family === 'routed' ? '请输入回退意见!' : '打回必须填写审批意见';
   }
 
@@ -329,14 +329,11 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
       return;
     }
     if (!this.beforeOpinion(oper)) return;
-    const routed = this.flow.family === 'routed';
-    const refuse = (opinion: string) => {
-      const missing = this.refuseOpinion(oper, opinion);
-      if (missing && routed) this.flowActions.alert(missing);
-      else if (missing) this.flowActions.toast(missing);
-      return !!missing;
-    };
-    const opinion = await this.flowActions.askOpinion({ title: '审批', refuse });
+    const opinion = await this.flowActions.askOpinion({
+      title: '审批',
+      missing: this.missingOpinion(oper),
+      missingIn: this.flow.family === 'routed' ? 'alert' : 'toast',
+    });
     if (opinion === undefined) return;
     this.reviewresult = opinion;
     await this.doSubmit(oper, this.flow.family !== 'inbox');
@@ -357,23 +354,14 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   }
 
   private async doDelete() {
-    if (!this.id || !this.taskid) {
-      this.flowActions.alert('您还没有保存，请先保存！');
-      return;
-    }
-    const question = '是否删除？';
-    const toInbox = this.flow.family === 'inbox';
-    if (!(await this.flowActions.confirm(question, toInbox ? '' : question))) return;
-    const ids = { w_flow_instance_id: this.id, w_flow_noteoper_id: this.taskid };
-    const remove: Record<FlowForm['store'], () => Promise<ServerReply>> = {
-      query: () => this.erp.deleteCommonUrlInfo(this.address('delete'), ids),
-      body: () => this.erp.postCommonUrlInfo(this.address('delete'), ids),
+    const remove: Record<FlowForm['store'], (ids: FlowIds) => Promise<ServerReply>> = {
+      query: (ids) => this.erp.deleteCommonUrlInfo(this.address('delete'), ids),
+      body: (ids) => this.erp.postCommonUrlInfo(this.address('delete'), ids),
       shared: () => this.erp.deleteTour(this.id, this.taskid),
     };
-    const reply = await this.flowActions.once(remove[this.flow.store], () =>
-      this.flowActions.alert('出现错误，请重试'),
-    );
-    if (!this.flowActions.judge(reply, '操作成功')) return;
+    const toInbox = this.flow.family === 'inbox';
+    const message = toInbox ? '' : DELETE_QUESTION;
+    if (!(await this.flowActions.delete(this, remove[this.flow.store], message))) return;
     await this.flowActions.leave(toInbox ? 'inbox' : 'back', this.callback);
   }
 

@@ -14,17 +14,16 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
-import { chevronBack, ellipseOutline, radioButtonOn } from 'ionicons/icons';
+import { ellipseOutline, radioButtonOn } from 'ionicons/icons';
 import { PageQuery, PageReply } from '../models/server-reply';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { EmptyList } from './empty-list';
 import { ListSearch } from './list-search';
 import { PagedList } from './paged-list';
 import { Segment } from './segment';
 
 addIcons({
-  'chevron-back': chevronBack,
   'ellipse-outline': ellipseOutline,
   'radio-button-on': radioButtonOn,
 });
@@ -39,13 +38,13 @@ addIcons({
 @Component({
   selector: 'pick-list',
   imports: [
+    EmptyList,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
     IonRefresher,
     IonRefresherContent,
     ListSearch,
     IonSegmentButton,
-    IonSpinner,
     NgTemplateOutlet,
     PAGE_PARTS,
     Segment,

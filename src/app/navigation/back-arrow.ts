@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -8,17 +8,29 @@ import { PageStack } from './page-stack';
 
 addIcons({ 'chevron-back': chevronBack });
 
+/** The way out of a page that ends in its own way, as a modal page does. */
+@Component({
+  selector: 'leave-arrow',
+  imports: [IonButton, IonButtons, IonIcon],
+  template: `
+    <ion-buttons>
+      <ion-button aria-label="返回" (click)="leave.emit()">
+        <ion-icon slot="icon-only" name="chevron-back" />
+      </ion-button>
+    </ion-buttons>
+  `,
+})
+export class LeaveArrow {
+  readonly leave = output();
+}
+
 /** The title bar's way back; nothing on a stack's root page. */
 @Component({
   selector: 'back-arrow',
-  imports: [IonButton, IonButtons, IonIcon],
+  imports: [LeaveArrow],
   template: `
     @if (stack && shown) {
-      <ion-buttons>
-        <ion-button aria-label="返回" (click)="stack.pop()">
-          <ion-icon slot="icon-only" name="chevron-back" />
-        </ion-button>
-      </ion-buttons>
+      <leave-arrow (leave)="stack.pop()" />
     }
   `,
 })

@@ -9,7 +9,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { BackArrow } from './back-arrow';
+import { BackArrow, LeaveArrow } from './back-arrow';
 
 /** What nearly every page's template is made of. */
 export const PAGE_PARTS = [
@@ -25,4 +25,5 @@ export const PAGE_PARTS = [
   IonList,
   IonTitle,
   IonToolbar,
+  LeaveArrow,
 ];

@@ -1,6 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { chevronBack } from 'ionicons/icons';
 import { InspectAttachment } from '../../models/flow';
 import { ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
@@ -8,8 +6,6 @@ import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { Uploads } from '../../providers/workflow/uploads';
 import { PictureSource } from '../picture-source/picture-source';
-
-addIcons({ 'chevron-back': chevronBack });
 
 /** What the page closes with. */
 export interface UploadedFile {

@@ -42,6 +42,14 @@ export class SmsCodes {
     return !!sent && sent.name === username && sent.key === md5(code);
   }
 
+  /** Tells the user of a wrong code; before one was sent, nothing happens. */
+  accepts(code: string, username: string) {
+    if (!this.userWithSms) return false;
+    const fits = this.fits(code, username);
+    if (!fits) void this.messages.toast('短信验证码不正确！', 2000);
+    return fits;
+  }
+
   private startCountdown() {
     const start = Date.now();
     const step = () => {

@@ -1,3 +1,5 @@
+import { two } from '../../models/local-time';
+
 /** From one half of a day to another; halves are 0 in the morning and 1 in the afternoon. */
 export interface Period {
   begin: string;
@@ -33,5 +35,5 @@ export function holidayDays(period: Period, holidays: Holidays | null) {
 
 function isoDate(date: string) {
   const [year, month, day] = date.split(/\D/);
-  return `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  return [year, two(month), two(day)].join('-');
 }

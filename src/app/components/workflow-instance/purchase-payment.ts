@@ -47,7 +47,7 @@ export abstract class PurchasePaymentForm extends MetaForm {
   }
 
   protected override takeRow(field: WorkFlowField) {
-    const { title, detail = [] } = pickedRow(field);
+    const { title, detail } = pickedRow(field);
     const group = this.rowFields.find((fields) => fields.includes(field.sql ?? ''));
     const texts = [title, ...detail];
     if (!group || texts.length < group.length) return;

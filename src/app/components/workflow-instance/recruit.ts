@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { FlowArea } from '../../forms/field-rows';
+import { FlowArea, SHOWN } from '../../forms/field-rows';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { MetaFields, MetaForm } from './meta-form';
@@ -18,15 +18,12 @@ const REASONS: Record<string, string> = {
   imports: [FlowArea, MetaFields],
   template: `
     <meta-fields [form]="this">
-      <flow-area
-        label="招聘原因"
-        [right]="{ view: true, edit: false }"
-        [value]="recruitment_reasons"
-      />
+      <flow-area label="招聘原因" [right]="locked" [value]="recruitment_reasons" />
     </meta-fields>
   `,
 })
 export class RecruitComponent extends MetaForm {
+  readonly locked = SHOWN;
   recruitment_reasons = '';
 
   override setMeta(meta: WorkflowMeta) {

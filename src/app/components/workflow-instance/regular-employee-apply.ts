@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { dayText } from '../../models/local-time';
 import { WorkFlowField } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { MetaFields, MetaForm, pickedRow } from './meta-form';
@@ -34,7 +35,7 @@ export class RegularEmployeeApplyComponent extends MetaForm {
     });
     const values: Record<string, unknown> = { DATE3: monthsLater(joined), DIALOG_TEXT9: id };
     if (hide.length >= 2) [values['DIALOG_TEXT6'], values['DIALOG_TEXT8']] = hide;
-    if (this.field('DATE2')?.value === '') values['DATE2'] = dateText(new Date());
+    if (this.field('DATE2')?.value === '') values['DATE2'] = dayText(new Date());
     for (const [sql, value] of Object.entries(values)) {
       const target = this.field(sql);
       if (target) target.value = value;
@@ -54,10 +55,5 @@ export class RegularEmployeeApplyComponent extends MetaForm {
 export function monthsLater(joined: string) {
   const [year, month, day] = joined.split(/\D/).map(Number);
   const date = new Date(year, month - 1 + PROBATION_MONTHS, day);
-  return Number.isNaN(date.getTime()) ? '' : dateText(date);
-}
-
-function dateText(date: Date) {
-  const two = (part: number) => String(part).padStart(2, '0');
-  return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
+  return Number.isNaN(date.getTime()) ? '' : dayText(date);
 }

@@ -89,10 +89,9 @@ export class LoginPage {
   }
 
   async doSecondLogin() {
-    if (!this.codes.userWithSms) return;
     const { key } = this.verificationForm.getRawValue();
-    if (this.codes.fits(key, this.loginForm.getRawValue().username)) await this.doSignIn(true);
-    else void this.messages.toast('短信验证码不正确！', 2000);
+    const { username } = this.loginForm.getRawValue();
+    if (this.codes.accepts(key, username)) await this.doSignIn(true);
   }
 
   async weChatAuth() {

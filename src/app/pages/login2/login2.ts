@@ -6,7 +6,6 @@ import { arrowUp } from 'ionicons/icons';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { TRANSLATIONS } from '../../components/translations';
-import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
@@ -24,7 +23,6 @@ addIcons({ 'arrow-up': arrowUp });
 export class Login2Page {
   private readonly stack = inject(PageStack);
   private readonly codes = inject(SmsCodes);
-  private readonly messages = inject(Messages);
   readonly weChat = inject(WeChatSignIn);
 
   unionid = '';
@@ -34,10 +32,8 @@ export class Login2Page {
   });
 
   async doSecondLogin() {
-    if (!this.codes.userWithSms) return;
     const { key } = this.verificationForm.getRawValue();
-    if (this.codes.fits(key, this.username)) await this.weChat.weChatLogin(this.unionid, true);
-    else void this.messages.toast('短信验证码不正确！', 2000);
+    if (this.codes.accepts(key, this.username)) await this.weChat.weChatLogin(this.unionid, true);
   }
 
   goToLogin() {

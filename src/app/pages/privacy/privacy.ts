@@ -1,12 +1,8 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { chevronBack } from 'ionicons/icons';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PrivacyPolicy } from './privacy-policy';
 import { UserAgreement } from './user-agreement';
-
-addIcons({ 'chevron-back': chevronBack });
 
 type Answer = { operation: 'agree' | 'cancel' };
 

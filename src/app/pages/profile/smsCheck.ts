@@ -41,9 +41,9 @@ export class SmsCheckPage {
   }
 
   async bindDev() {
-    if (!this.codes.userWithSms || this.messages.loading) return;
+    if (this.messages.loading) return;
     const { key } = this.verificationForm.getRawValue();
-    if (!this.codes.fits(key, this.username)) return this.presentToast('短信验证码不正确！');
+    if (!this.codes.accepts(key, this.username)) return;
     const { uuid } = this.session;
     if (!uuid) return this.presentToast('设备识别码获取失败，无法绑定该设备！');
     const path = `${API_BIND_EQUIPMENT}?imei=${encodeURIComponent(uuid)}`;

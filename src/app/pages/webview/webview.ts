@@ -1,11 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
-import { addIcons } from 'ionicons';
-import { chevronBack } from 'ionicons/icons';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
-
-addIcons({ 'chevron-back': chevronBack });
 
 /** Shows an attachment inside the app. */
 @Component({

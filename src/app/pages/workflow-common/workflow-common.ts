@@ -7,7 +7,12 @@ import { FlowFrame } from '../../forms/flow-frame';
 import { FlowPage } from '../../models/flow';
 import { ServerReply, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
-import { FlowAction, WORKFLOW_OPTIONS, actionUrl } from '../../providers/workflow/routing-tables';
+import {
+  FlowAction,
+  WORKFLOW_OPTIONS,
+  actionUrl,
+  isPlainRecord,
+} from '../../providers/workflow/routing-tables';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
 const API_DELETE_FLOW = '/api/v1/workflow/custom/delete';
@@ -127,13 +132,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     const opinion = await this.flow.askOpinion({
       title: '审批意见',
       message: '请输入审批意见',
-      refuse: (text) => {
-        if (back && !text) this.flow.toast('打回必须填写审批意见');
-        return back && !text;
-      },
+      missing: back ? '打回必须填写审批意见' : '',
     });
     if (opinion === undefined) return;
-    const plain = this.plainRecordId() !== undefined;
+    const plain = isPlainRecord(this.instance?.w_flow_definite_id);
     const code = back ? this.erp.ACTION_BACK : this.erp.ACTION_APPROVE;
     await this.send(plain ? action : code, opinion);
   }
@@ -149,20 +151,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   }
 
   private async doDelete() {
-    if (!this.id || !this.taskid) {
-      this.flow.alert('您还没有保存，请先保存！');
-      return;
-    }
-    if (!(await this.flow.confirm('是否删除？'))) return;
-    const plain = this.plainRecordId();
-    const path =
-      plain === undefined ? API_DELETE_FLOW : actionUrl(WORKFLOW_OPTIONS, plain, 'delete');
-    const ids = { w_flow_instance_id: this.id, w_flow_noteoper_id: this.taskid };
-    const reply = await this.flow.once(
-      () => this.erp.deleteCommonUrlInfo<ServerReply>(path, ids),
-      () => this.flow.alert('出现错误，请重试'),
-    );
-    if (this.flow.judge(reply, '操作成功')) await this.flow.leave('inbox', this.callback);
+    const id = this.instance?.w_flow_definite_id;
+    const path = isPlainRecord(id) ? actionUrl(WORKFLOW_OPTIONS, id, 'delete') : API_DELETE_FLOW;
+    const deleted = await this.flow.delete(this, (ids) => this.erp.deleteCommonUrlInfo(path, ids));
+    if (deleted) await this.flow.leave('inbox', this.callback);
   }
 
   private async doDispatch() {
@@ -180,12 +172,5 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       reviewresult: opinion,
     });
     if (forwarded) await this.flow.leave('inbox', this.callback);
-  }
-
-  /** Two flows are saved as a plain record, on paths of their own. */
-  private plainRecordId() {
-    const id = this.instance?.w_flow_definite_id;
-    return WORKFLOW_OPTIONS.find((row) => row.definite_id !== undefined && row.definite_id === id)
-      ?.definite_id;
   }
 }

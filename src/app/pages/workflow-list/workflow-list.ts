@@ -4,11 +4,11 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
 import { QuorinBadge } from '../../device/quorin-badge';
+import { EmptyList } from '../../lists/empty-list';
 import { ListSearch } from '../../lists/list-search';
 import { PagedList, ScrollEvent } from '../../lists/paged-list';
 import { Segment } from '../../lists/segment';
@@ -57,6 +57,7 @@ interface InboxTab {
 @Component({
   selector: 'page-workflow-list',
   imports: [
+    EmptyList,
     PAGE_PARTS,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
@@ -65,7 +66,6 @@ interface InboxTab {
     ListSearch,
     Segment,
     IonSegmentButton,
-    IonSpinner,
   ],
   templateUrl: './workflow-list.html',
   styleUrl: './workflow-list.scss',

@@ -1,4 +1,5 @@
 import { Observable, map, timer } from 'rxjs';
+import { dayText, two } from '../../models/local-time';
 import { sha256_digest } from './digests';
 
 /** A code at once, then one every `interval` seconds, until nobody listens. */
@@ -16,7 +17,5 @@ export function codeAt(seed: string, time: Date) {
 
 /** Local time to the minute: 2022-03-05 08:07. */
 export function getDataFormat(date: Date) {
-  const two = (part: number) => String(part).padStart(2, '0');
-  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
-  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}`;
+  return `${dayText(date)} ${two(date.getHours())}:${two(date.getMinutes())}`;
 }

@@ -149,6 +149,11 @@ export function getNonCustomPage20181012(key: string | null, definite_id: number
   return row?.form ?? '';
 }
 
+/** Two custom flows are saved as a plain record, on paths of their own. */
+export function isPlainRecord(definite_id: unknown): definite_id is number {
+  return WORKFLOW_OPTIONS.some((row) => row.actions && row.definite_id === definite_id);
+}
+
 /** The path of an action in the rows of either table; a row without ids never fits. */
 export function actionUrl(
   rows: (WorkflowOption | NonCustomPageEntry)[],

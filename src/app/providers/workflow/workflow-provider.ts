@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { adoptUrlSession } from '../../auth/url-session';
+import { dayText, two } from '../../models/local-time';
 import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
 import {
   WorkFlowField,
@@ -11,7 +12,13 @@ import {
 import { PageStack } from '../../navigation/page-stack';
 import { AppState } from '../../state';
 import { ServerClient } from '../server-client';
-import { FlowAction, WORKFLOW_OPTIONS, actionUrl, non_custom_pageMap } from './routing-tables';
+import {
+  FlowAction,
+  WORKFLOW_OPTIONS,
+  actionUrl,
+  isPlainRecord,
+  non_custom_pageMap,
+} from './routing-tables';
 
 const API_WORKFLOW_LIST = '/api/v1/workflow/pending/list';
 const API_WORKFLOW_NEXT = '/api/v1/workflow/custom/submit';
@@ -65,9 +72,7 @@ export class WorkflowProvider extends ServerClient {
   /** Local time, every field padded: 2022-03-06 21:05:03. */
   getNowFormatDate() {
     const now = new Date();
-    const two = (part: number) => String(part).padStart(2, '0');
-    const date = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())].join('-');
-    return `${date} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+    return `${dayText(now)} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
   }
 
   /** Fails with the message `NO_ERP_ACCOUNT` when the host's user is unknown to the ERP. */
@@ -98,13 +103,10 @@ export class WorkflowProvider extends ServerClient {
   }): Promise<ServerReply> {
     const { meta, action, reviewResult } = flow;
     const { w_flow_definite_id } = meta.instance;
-    const plain = WORKFLOW_OPTIONS.find(
-      (row) => row.definite_id !== undefined && row.definite_id === w_flow_definite_id,
-    );
-    if (plain) {
+    if (isPlainRecord(w_flow_definite_id)) {
       // Only the copy that is sent takes the opinion, or the next submit would repeat it.
       const record = reviewResult ? { ...meta, reviewresult: reviewResult } : meta;
-      return this.doNextUncustomizedWorkFlow(plain.definite_id!, action as FlowAction, record);
+      return this.doNextUncustomizedWorkFlow(w_flow_definite_id, action as FlowAction, record);
     }
     const path = action === 'save' ? API_WORKFLOW_SAVE : API_WORKFLOW_NEXT;
     return this.postCommonUrlInfo(path, this.convertMeta(meta, action, reviewResult));

@@ -42,8 +42,7 @@ export class clubAppPage extends NonCustomFormPage<ClubActivity> {
     text: `第${name}季度`,
   }));
 
-  protected override refuseOpinion(oper: number, opinion: string) {
-    if (oper === 6 && !opinion) return '请输入项目取消意见!';
-    return super.refuseOpinion(oper, opinion);
+  protected override missingOpinion(oper: number) {
+    return oper === 6 ? '请输入项目取消意见!' : super.missingOpinion(oper);
   }
 }

@@ -51,7 +51,7 @@ interface EmailApplyInfo {
 })
 export class emailPage implements FlowPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
-  private readonly flowActions = inject(FlowActions);
+  readonly flowActions = inject(FlowActions);
 
   id: number | string = '';
   taskid: number | string = '';
@@ -83,13 +83,9 @@ export class emailPage implements FlowPage, OnInit {
       w_flow_instance_id: known ? this.id : '',
       w_flow_noteoper_id: known ? this.taskid : '',
     };
-    const info = await this.flowActions.once(
-      () =>
-        this.erp.getCommonUrlInfo<EmailApplyInfo & ServerReply>(
-          `${API_EMAIL}/createOrUpdate`,
-          query,
-        ),
-      (failure) => this.flowActions.toast(failure),
+    const address = `${API_EMAIL}/createOrUpdate`;
+    const info = await this.flowActions.load(
+      this.erp.getCommonUrlInfo<EmailApplyInfo & ServerReply>(address, query),
     );
     if (!info) return;
     if (!info.email) {
@@ -131,12 +127,8 @@ export class emailPage implements FlowPage, OnInit {
   }
 
   private async addReviewResult(oper: number) {
-    const refuse = (opinion: string) => {
-      const missing = oper === this.erp.ACTION_BACK && !opinion;
-      if (missing) this.flowActions.toast('打回必须填写审批意见');
-      return missing;
-    };
-    const opinion = await this.flowActions.askOpinion({ title: '审批', refuse });
+    const missing = oper === this.erp.ACTION_BACK ? '打回必须填写审批意见' : '';
+    const opinion = await this.flowActions.askOpinion({ title: '审批', missing });
     if (opinion === undefined) return;
     this.reviewresult = opinion;
     await this.doSubmit(oper);

@@ -4,6 +4,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { ellipseOutline, radioButtonOn } from 'ionicons/icons';
+import { EmptyList } from '../../../lists/empty-list';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList, ScrollEvent } from '../../../lists/paged-list';
 import { Segment } from '../../../lists/segment';
@@ -37,7 +38,15 @@ interface Row {
 /** Chooses the project or the sales opportunity that an expense is charged to. */
 @Component({
   selector: 'page-locationcode-selector',
-  imports: [IonRefresher, IonRefresherContent, ListSearch, Segment, IonSegmentButton, PAGE_PARTS],
+  imports: [
+    EmptyList,
+    IonRefresher,
+    IonRefresherContent,
+    ListSearch,
+    Segment,
+    IonSegmentButton,
+    PAGE_PARTS,
+  ],
   templateUrl: './locationcode-selector.html',
   styleUrl: '../../../lists/pick-list.scss',
   styles: 'small { color: var(--quiet-text); }',
