@@ -110,6 +110,9 @@ export class FlowEngine {
     const content = read(task, post);
     const missing = oper === APPROVE && task.edits && complaint(task, content);
     if (missing) throw new Refusal(missing);
+    if (oper === APPROVE && task.edits && task.node.holder === 'applicant') {
+      task.instance.definition.claim?.(this, { ...task.instance, content });
+    }
     task.instance.content = content;
     this.move(this.keep(task.instance), oper, opinion);
   }

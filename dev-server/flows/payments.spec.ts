@@ -11,6 +11,7 @@ import { budgetOf, contractsOf, paymentsOf, projectCounts, receiptsOf } from './
 import { PROJECTS } from './projects';
 import { advanceFunding } from './quotas';
 import { settlement, settlementCounts, SETTLEMENTS } from './settlements';
+import { dateText } from './time';
 
 const person = (h_people_id: number, positionname: string, organisations?: Organisation[]) => {
   const username = `u${h_people_id}`;
@@ -102,6 +103,30 @@ it('keeps advance funding apart by company and year', () => {
   expect(left(1000000, year - 1).amount).toBe(3000000);
   // A payment that came back is not held against itself.
   expect(left(1000000, year, flow.id).amount).toBe(3000000);
+});
+
+it('refuses on submit what other flows have left no room for', () => {
+  const pairs = (form: Fields) => Object.entries(form).map(([key, value]) => ({ key, value }));
+  const draw = (NUMBERBOX3: string, from: Person) => {
+    const [{ form }] = outsourcedPayment.examples(() => '2021-05-06');
+    const data = { data: pairs({ ...form, SELECT6: '2', NUMBERBOX3 }) };
+    engine.submit(from, { instance: { w_flow_definite_id: 1021 }, oper: 1, data });
+  };
+  draw('799999.99', branch);
+  expect(() => draw('0.02', branch)).toThrow('垫资费用已超标');
+  draw('9999999', applicant);
+
+  const claim = (outlay_type: number, money_count: number) => {
+    const outlay_date = dateText(new Date());
+    const wFormOutlayDetailList = [{ outlay_date, outlay_type, outlay_money: money_count }];
+    const forms = { wFormOutlayDetailList, money_count };
+    engine.submit(applicant, { instance: { w_flow_definite_id: 2 }, oper: 1, forms });
+  };
+  claim(1, 300.5);
+  expect(() => claim(1, 199.51)).toThrow('交通费累计500.01元');
+  claim(1, 199.5);
+  claim(2, 50);
+  expect(() => claim(2, 1)).toThrow('已在');
 });
 
 it('lets the chosen person approve, but never the applicant', () => {

@@ -5,6 +5,8 @@ import { flowTitle } from './inbox';
 import { amount, sum } from './money';
 import { companyId, isSubsidiary } from './people';
 import { Refusal } from './refusal';
+import { reimbursementLimits } from './reimbursement-limits';
+import { dateText } from './time';
 
 /** Advance funding of a company for a year, in yuan. */
 const ADVANCE_FUNDING = { headOffice: 3000000, subsidiary: 800000 };
@@ -37,6 +39,15 @@ export function advanceFunding(engine: FlowEngine, { id, year, companyId: compan
   };
 }
 
+/** A branch cannot draw more than it has; the head office only hears of it. */
+export function refuseOverFunding(engine: FlowEngine, { id, applicant, content }: FlowInstance) {
+  const { SELECT6, NUMBERBOX3 } = content.form;
+  if (String(SELECT6) !== '2' || !isSubsidiary(applicant)) return;
+  const query = { id, year: dateText(engine.clock()), companyId: companyId(applicant) };
+  if (amount(NUMBERBOX3).gt(advanceFunding(engine, query).amount))
+    throw new Refusal('垫资费用已超标,流程不可提交');
+}
+
 /** Reimbursement lines of a type and month that a person has claimed in other flows. */
 function claims(engine: FlowEngine, type: unknown, query: Fields) {
   return otherFlows(engine, 'cost', query['w_flow_instance_id'])
@@ -59,6 +70,7 @@ export function refuseRepeatedOutlay(engine: FlowEngine, query: Fields): void {
 }
 
 const TRAFFIC = 1;
+const PHONE = 2;
 
 export function refuseTrafficOverQuota(engine: FlowEngine, query: Fields): void {
   const others = claims(engine, TRAFFIC, query).map(({ outlay_money }) => outlay_money);
@@ -67,4 +79,29 @@ export function refuseTrafficOverQuota(engine: FlowEngine, query: Fields): void 
     throw new Refusal(
       `${query['outlay_date']}交通费累计${total.toFixed(2)}元，超过每月额度${query['quota_traffic']}元`,
     );
+}
+
+/** The phone has asked for this before; meanwhile another flow may have claimed the same month. */
+export function refuseOverQuota(engine: FlowEngine, { id, applicant, content }: FlowInstance) {
+  const limits = reimbursementLimits(applicant, engine.clock());
+  const lines = (content.form['wFormOutlayDetailList'] ?? []) as Fields[];
+  const { h_people_id } = applicant;
+  for (const month of new Set(lines.map(({ outlay_date }) => String(outlay_date).slice(0, 7)))) {
+    const costs = (type: number) =>
+      lines
+        .filter((line) => toId(line['outlay_type']) === type)
+        .filter((line) => String(line['outlay_date']).startsWith(month))
+        .map((line) => line['outlay_money']);
+    const query = { h_people_id, w_flow_instance_id: id, outlay_date: month };
+    if (costs(PHONE).length) refuseRepeatedOutlay(engine, { ...query, outlay_type: PHONE });
+    const limit = limits.find(
+      ({ vaild_from, vaild_to }) =>
+        month >= vaild_from.slice(0, 7) && (!vaild_to || month <= vaild_to.slice(0, 7)),
+    );
+    const quota_traffic = limit?.quota_traffic;
+    if (quota_traffic && costs(TRAFFIC).length) {
+      const thisFlowSum = sum(costs(TRAFFIC));
+      refuseTrafficOverQuota(engine, { ...query, quota_traffic, thisFlowSum });
+    }
+  }
 }

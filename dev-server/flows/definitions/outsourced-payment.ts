@@ -1,6 +1,7 @@
 import type { CustomFlow } from '../definition';
 import { amount, grouped } from '../money';
 import { COST_TYPES, PROJECTS } from '../projects';
+import { refuseOverFunding } from '../quotas';
 import { APPLICANT, approval, choices, picked } from './nodes';
 
 export const PAY_WAYS = choices(['支票', '电汇', '现金', '承兑汇票'], 1);
@@ -78,6 +79,7 @@ export const outsourcedPayment: CustomFlow = {
       ? undefined
       : '请选择是否垫资！';
   },
+  claim: refuseOverFunding,
   payments: (form) => [
     {
       num: String(form['DIALOG_TEXT1']).trim(),

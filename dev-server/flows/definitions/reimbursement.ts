@@ -1,6 +1,7 @@
 import type { Fields, RecordFlow } from '../definition';
 import { grouped, sum, totalComplaint } from '../money';
 import { PROJECTS } from '../projects';
+import { refuseOverQuota } from '../quotas';
 import { reimbursementLimits } from '../reimbursement-limits';
 import { APPLICANT, approval } from './nodes';
 
@@ -42,6 +43,7 @@ export const reimbursement: RecordFlow = {
       linesOf(form).map(({ outlay_money }) => outlay_money),
       form['money_count'],
     ),
+  claim: refuseOverQuota,
   examples: (day) => {
     const claim = (number: number, lines: Fields[]) => {
       const { id, num } = PROJECTS[number];
