@@ -9,7 +9,8 @@ const ROOMS = [
   ['navigation'],
   ['auth'],
   ['providers'],
-  ['lists', 'forms', 'components', 'directives', 'pipes'],
+  ['lists', 'components', 'directives', 'pipes'],
+  ['forms'],
   ['pages'],
 ];
 

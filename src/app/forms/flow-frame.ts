@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { WorkflowAttachmentComponent } from '../components/workflow-attachment/workflow-attachment';
-import { WorkflowDispatchComponent } from '../components/workflow-dispatch/workflow-dispatch';
-import { WorkflowHistoryComponent } from '../components/workflow-history/workflow-history';
+import { WorkflowAttachmentComponent } from './workflow-attachment/workflow-attachment';
+import { WorkflowDispatchComponent } from './workflow-dispatch/workflow-dispatch';
+import { WorkflowHistoryComponent } from './workflow-history/workflow-history';
 import { FlowPage, WFlowNoteoper } from '../models/flow';
 import { PAGE_PARTS } from '../navigation/page-parts';
 import { FlowActions } from './flow-actions';

@@ -7,8 +7,8 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { ADFieldComponent, FieldChange } from '../components/workflow-field/ad-field';
-import { markMissing } from '../components/workflow-instance/meta-form';
+import { ADFieldComponent, FieldChange } from './workflow-field/ad-field';
+import { markMissing } from './workflow-instance/meta-form';
 import { WorkFlowField, WorkFlowInstance } from '../models/workflow';
 import { Events } from '../navigation/events';
 import { Messages } from '../navigation/messages';

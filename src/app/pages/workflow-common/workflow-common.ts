@@ -1,7 +1,7 @@
 import { Component, ElementRef, OnInit, ViewContainerRef, inject, viewChild } from '@angular/core';
-import { FORM_COMPONENTS } from '../../components/workflow-instance/form-components';
-import type { WorkflowInstanceComponent } from '../../components/workflow-instance/meta-form';
-import { SubmitChecks } from '../../components/workflow-instance/submit-checks';
+import { FORM_COMPONENTS } from '../../forms/workflow-instance/form-components';
+import type { WorkflowInstanceComponent } from '../../forms/workflow-instance/meta-form';
+import { SubmitChecks } from '../../forms/workflow-instance/submit-checks';
 import { FlowActions } from '../../forms/flow-actions';
 import { FlowFrame } from '../../forms/flow-frame';
 import { FlowPage } from '../../models/flow';

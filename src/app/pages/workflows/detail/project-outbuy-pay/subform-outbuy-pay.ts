@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { FieldChange } from '../../../../components/workflow-field/ad-field';
+import { FieldChange } from '../../../../forms/workflow-field/ad-field';
 import { FieldLine, FieldLineEditor } from '../../../../forms/line-editor';
 import { WorkFlowField } from '../../../../models/workflow';
 

@@ -9,12 +9,12 @@ import {
   FlowText,
   FlowToggle,
   SHOWN,
-} from '../../forms/field-rows';
-import { FlowGroup } from '../../forms/flow-group';
-import { LineEditors } from '../../forms/line-editor';
-import { optionList } from '../../forms/option-list';
-import { RequiredMembers, fillIn } from '../../forms/plain-record';
-import { SwipeRow } from '../../forms/swipe-row';
+} from '../field-rows';
+import { FlowGroup } from '../flow-group';
+import { LineEditors } from '../line-editor';
+import { optionList } from '../option-list';
+import { RequiredMembers, fillIn } from '../plain-record';
+import { SwipeRow } from '../swipe-row';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { DialogField, DialogRow } from '../../models/dialog';
 import { WorkflowMeta } from '../../models/workflow';

@@ -1,5 +1,5 @@
 import { Component, DoCheck, OnChanges, inject, input, output } from '@angular/core';
-import type { DateKind } from '../../forms/date-panel';
+import type { DateKind } from '../date-panel';
 import {
   FREE,
   FlowArea,
@@ -10,7 +10,7 @@ import {
   FlowText,
   FlowToggle,
   SHOWN,
-} from '../../forms/field-rows';
+} from '../field-rows';
 import { DialogRow } from '../../models/dialog';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { LineEditors } from '../../forms/line-editor';
+import { LineEditors } from '../line-editor';
 import { WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
 import { PartBuyPayComponent } from './part-buy-pay';

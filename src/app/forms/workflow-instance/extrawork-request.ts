@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowGroup } from '../../forms/flow-group';
-import { LineEditors } from '../../forms/line-editor';
-import { SwipeRow } from '../../forms/swipe-row';
+import { FlowGroup } from '../flow-group';
+import { LineEditors } from '../line-editor';
+import { SwipeRow } from '../swipe-row';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { WorkflowInstanceComponent, takeBlankLine } from './meta-form';
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { FlowGroup } from '../../forms/flow-group';
+import { FlowGroup } from '../flow-group';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { RecordKey, attachmentsOf, isThere } from './attachment-list';
 import { AttachmentRow } from './attachment-row';

@@ -1,5 +1,5 @@
 import { Directive, inject } from '@angular/core';
-import { LineEditors } from '../../forms/line-editor';
+import { LineEditors } from '../line-editor';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { MetaForm, pickedRow, takeBlankLine } from './meta-form';

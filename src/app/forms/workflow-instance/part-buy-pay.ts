@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowNote, FlowPick } from '../../forms/field-rows';
-import { FlowGroup } from '../../forms/flow-group';
-import { LineEditors } from '../../forms/line-editor';
-import { SwipeRow } from '../../forms/swipe-row';
+import { FlowNote, FlowPick } from '../field-rows';
+import { FlowGroup } from '../flow-group';
+import { LineEditors } from '../line-editor';
+import { SwipeRow } from '../swipe-row';
 import { WorkFlowField } from '../../models/workflow';
 import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';

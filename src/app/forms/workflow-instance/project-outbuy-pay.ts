@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowNote } from '../../forms/field-rows';
-import { FlowGroup } from '../../forms/flow-group';
-import { LineEditors } from '../../forms/line-editor';
-import { SwipeRow } from '../../forms/swipe-row';
+import { FlowNote } from '../field-rows';
+import { FlowGroup } from '../flow-group';
+import { LineEditors } from '../line-editor';
+import { SwipeRow } from '../swipe-row';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { Messages } from '../../navigation/messages';
 import { MoneyPipe } from '../../pipes/money';

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowGroup } from '../../forms/flow-group';
+import { FlowGroup } from '../flow-group';
 import { InspectAttachment } from '../../models/flow';
 import { ServerReply, ok } from '../../models/server-reply';
 import { readable } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
-import { UploadedFile } from '../file-upload/file-upload';
+import { UploadedFile } from '../../components/file-upload/file-upload';
 import { RecordKey, attachmentsOf, isThere } from '../workflow-attachment/attachment-list';
 import { AttachmentRow } from '../workflow-attachment/attachment-row';
 

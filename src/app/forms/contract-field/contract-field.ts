@@ -1,6 +1,6 @@
 import { formatDate } from '@angular/common';
 import { Component, input } from '@angular/core';
-import { FlowText } from '../../forms/field-rows';
+import { FlowText } from '../field-rows';
 import { moneyText } from '../../pipes/money';
 
 /** How a list of records is laid out; the columns name members of the records. */

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { FlowGroup } from '../../forms/flow-group';
+import { FlowGroup } from '../flow-group';
 import { WFlowNoteoper } from '../../models/flow';
 
 /** Who has had a flow, what they did with it and why. */

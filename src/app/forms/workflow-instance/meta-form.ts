@@ -1,5 +1,5 @@
 import { Component, Directive, input } from '@angular/core';
-import { FlowGroup } from '../../forms/flow-group';
+import { FlowGroup } from '../flow-group';
 import { DialogRow } from '../../models/dialog';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import Big from 'big.js';
 import { Query } from '../../auth/transport';
-import { FlowActions } from '../../forms/flow-actions';
-import { getNowFormatDate } from '../../forms/flow-bodies';
+import { FlowActions } from '../flow-actions';
+import { getNowFormatDate } from '../flow-bodies';
 import { WFlowNoteoper } from '../../models/flow';
 import { OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { ServerReply } from '../../models/server-reply';

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { FlowArea, SHOWN } from '../../forms/field-rows';
+import { FlowArea, SHOWN } from '../field-rows';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { MetaFields, MetaForm } from './meta-form';

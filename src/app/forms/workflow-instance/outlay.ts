@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FieldRight, FlowChoice, FlowNote, FlowText } from '../../forms/field-rows';
-import { FlowGroup } from '../../forms/flow-group';
-import { LineEditors } from '../../forms/line-editor';
-import { fillIn } from '../../forms/plain-record';
-import { SwipeRow } from '../../forms/swipe-row';
+import { FieldRight, FlowChoice, FlowNote, FlowText } from '../field-rows';
+import { FlowGroup } from '../flow-group';
+import { LineEditors } from '../line-editor';
+import { fillIn } from '../plain-record';
+import { SwipeRow } from '../swipe-row';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { WorkflowMeta } from '../../models/workflow';
 import { readable } from '../../navigation/messages';

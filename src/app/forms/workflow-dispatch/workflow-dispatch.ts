@@ -1,9 +1,9 @@
 import { Component, inject, input, output } from '@angular/core';
-import { FlowPick } from '../../forms/field-rows';
-import { FlowGroup } from '../../forms/flow-group';
+import { FlowPick } from '../field-rows';
+import { FlowGroup } from '../flow-group';
 import { FlowButton } from '../../models/flow';
 import { ModalPages } from '../../navigation/modal-pages';
-import type { ChosenPerson } from '../person-list/person-list';
+import type { ChosenPerson } from '../../components/person-list/person-list';
 
 /** Chooses the person to forward a flow to; shows itself only beside a button "转发". */
 @Component({

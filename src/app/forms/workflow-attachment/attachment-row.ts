@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { SwipeRow } from '../../forms/swipe-row';
+import { SwipeRow } from '../swipe-row';
 import { InspectAttachment } from '../../models/flow';
 import { AttachmentOpener } from './attachment-opener';
 

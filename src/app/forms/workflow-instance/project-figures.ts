@@ -1,6 +1,6 @@
 import { Component, OnInit, inject, input } from '@angular/core';
-import { FlowPick } from '../../forms/field-rows';
-import { FlowGroup } from '../../forms/flow-group';
+import { FlowPick } from '../field-rows';
+import { FlowGroup } from '../flow-group';
 import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
