@@ -5,7 +5,7 @@ import {
 } from '@angular/core';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
-import { PAGES } from './navigation/page-registry';
+import { LATER_PAGES, PAGES } from './navigation/page-registry';
 import { pages } from './pages';
 
 const SCREEN_FRAMEWORK = {
@@ -28,5 +28,9 @@ export const appConfig: ApplicationConfig = {
     { provide: ConfigToken, useValue: SCREEN_FRAMEWORK },
     AngularDelegate,
     { provide: PAGES, useValue: pages },
+    {
+      provide: LATER_PAGES,
+      useValue: async () => (await import('./registry')).laterPages,
+    },
   ],
 };

@@ -10,6 +10,7 @@ import { Events } from './navigation/events';
 import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Messages, readable } from './navigation/messages';
 import { ModalPages } from './navigation/modal-pages';
+import { PageRegistry } from './navigation/page-registry';
 import { PageStackOutlet } from './navigation/page-stack';
 import { Notifications } from './notifications';
 import { FIRST_ROWS } from './pages/workflow-list/workflow-list';
@@ -31,6 +32,7 @@ export class MyApp implements AfterViewInit {
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
   private readonly modals = inject(ModalPages);
+  private readonly registry = inject(PageRegistry);
   private readonly tabs = inject(MainTabs);
   private readonly session = inject(SessionProvider);
   private readonly zude = inject(ZudeProvider);
@@ -75,7 +77,10 @@ export class MyApp implements AfterViewInit {
     else if (miniApp === 'direrid') await this.startTickets();
     else await this.startPhoneApp();
     // Once the first page has got what it needs.
-    setTimeout(() => this.messages.prepare(), 2000);
+    setTimeout(() => {
+      this.messages.prepare();
+      this.registry.prepare();
+    }, 2000);
   }
 
   private async startInWeChat(unid: string) {

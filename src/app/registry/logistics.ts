@@ -1,0 +1,4 @@
+import { Pages } from '../navigation/page-registry';
+
+/** The pages of outbound logistics. */
+export const LOGISTICS: Pages = {};
