@@ -1,0 +1,33 @@
+import { readable } from '../navigation/messages';
+
+/**
+ * What a page asks a server once, and again when it has to: `readonly units = new Answer(() => this.erp.units())`.
+ * The newest answer counts; a failure leaves the old value.
+ */
+export class Answer<Value> {
+  value?: Value;
+  loading = false;
+  /** Why the newest request failed; empty when it did not. */
+  failure = '';
+  private newest = 0;
+
+  constructor(private readonly request: () => Promise<Value>) {}
+
+  /** True when its answer came and still counts. */
+  async ask() {
+    const asked = ++this.newest;
+    this.loading = true;
+    try {
+      const value = await this.request();
+      if (asked !== this.newest) return false;
+      this.value = value;
+      this.failure = '';
+      return true;
+    } catch (failure) {
+      if (asked === this.newest) this.failure = readable(failure);
+      return false;
+    } finally {
+      if (asked === this.newest) this.loading = false;
+    }
+  }
+}
