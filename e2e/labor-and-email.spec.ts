@@ -150,7 +150,7 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
   await expect(row(page, '离职原因')).toBeVisible();
   await expect(row(page, '申请离职日期')).toHaveCount(0);
   await giveOpinion(page, '回退', '');
-  await expect(page.locator('ion-toast').last()).toContainText('打回必须填写审批意见');
+  await expect(page.getByRole('alertdialog').getByText('打回必须填写审批意见')).toBeVisible();
   await page.getByPlaceholder('审批意见').fill('请写明原因');
   await page.getByRole('button', { name: '确认' }).click();
   // Sending back is checked, too.
@@ -219,7 +219,7 @@ test('a mailbox is approved, opened and closed again', async ({ page }) => {
   await openFlow(page, '上级经理审批');
   await expect(row(page, '公司名')).toContainText('上海云帆');
   await giveOpinion(page, '回退', '');
-  await expect(page.locator('ion-toast').last()).toContainText('打回必须填写审批意见');
+  await expect(page.getByRole('alertdialog').getByText('打回必须填写审批意见')).toBeVisible();
   await answer(page, '审批', '取消');
   await approve(page);
   for (const node of ['事业部平台总监', 'IT总监审核']) {

@@ -1,8 +1,8 @@
-import { Injectable, OnDestroy, inject } from '@angular/core';
-import type { AlertInput } from '@ionic/angular';
+import { Injectable, inject } from '@angular/core';
 import { ServerReply, ok } from '../models/server-reply';
-import { AlertText, Messages, readable } from '../navigation/messages';
+import { readable } from '../navigation/messages';
 import { ModalPages } from '../navigation/modal-pages';
+import { PageActions } from '../navigation/page-actions';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 
@@ -25,33 +25,22 @@ export interface OpinionDialog {
   message?: string;
   /** Said when the opinion is empty, which then keeps the dialog open; an empty text lets it pass. */
   missing?: string;
-  missingIn?: 'toast' | 'alert';
 }
 
 export const DELETE_QUESTION = '是否删除？';
+const FAILED = '出现错误，请重试';
 
 /** What the editor of a line closes with. */
 export type EditedLine<Line> = { operation: 'cancel' } | { operation: 'select'; form: Line };
 
-/** What a user does with a flow, whatever its form. One instance a page: `providers: [FlowActions]`. */
+/** What a user does with a flow, whatever its form. A page takes it with `providers: FLOW_ACTIONS`. */
 @Injectable()
-export class FlowActions implements OnDestroy {
+export class FlowActions extends PageActions {
   private readonly erp = inject(WorkflowProvider);
-  private readonly messages = inject(Messages);
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
-  private asking = false;
-  private dialog?: HTMLIonAlertElement;
-  private running = false;
-  private closed = false;
   /** The flow's record is on its way. */
   loading = false;
-
-  /** A question goes with its page, which the back key takes from under it. */
-  ngOnDestroy() {
-    this.closed = true;
-    void this.dialog?.dismiss();
-  }
 
   /** Waits for the flow's record on the page itself, which the user may leave meanwhile. Tells a failure. */
   async load<Info>(record: Promise<Info>) {
@@ -67,65 +56,12 @@ export class FlowActions implements OnDestroy {
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */
-  askOpinion({ title, message, missing, missingIn = 'toast' }: OpinionDialog) {
-    const input: AlertInput = { name: 'reviewresult', type: 'text', placeholder: '审批意见' };
-    return this.ask({ title, message }, [input], ({ reviewresult = '' }) => {
-      if (reviewresult || !missing) return reviewresult;
-      this[missingIn](missing);
-      return undefined;
-    });
-  }
-
-  async confirm(title: string, message?: string) {
-    return !!(await this.ask({ title, message }, [], () => true));
-  }
-
-  /**
-   * A dialog stays open until it has an answer or is cancelled; a second tap does not open it twice, and a
-   * page that is gone asks nothing.
-   */
-  private async ask<Answer>(
-    text: AlertText,
-    inputs: AlertInput[],
-    accept: (values: { reviewresult?: string }) => Answer | undefined,
-  ) {
-    if (this.asking || this.closed) return undefined;
-    this.asking = true;
-    let answer: Answer | undefined;
-    const confirm = (values: { reviewresult?: string }) => {
-      answer = accept(values);
-      return answer !== undefined;
-    };
-    const buttons = [
-      { text: '取消', role: 'cancel' },
-      { text: '确认', handler: confirm },
-    ];
-    try {
-      this.dialog = await this.messages.alert(text, { inputs, buttons });
-      await this.dialog.onDidDismiss();
-      return answer;
-    } finally {
-      this.dialog = undefined;
-      this.asking = false;
-    }
-  }
-
-  /**
-   * Sends one request of the page at a time, under an indicator; a tap that comes while it runs does nothing.
-   * A failure is told with the given text, or with its own, and gives nothing.
-   */
-  async once<Reply>(send: () => Promise<Reply>, failed: (text: string) => void) {
-    if (this.running) return undefined;
-    this.running = true;
-    try {
-      return await this.messages.during(send(), '', false);
-    } catch (failure) {
-      console.warn('flow', readable(failure));
-      if (!this.closed) failed(readable(failure));
-      return undefined;
-    } finally {
-      this.running = false;
-    }
+  async askOpinion({ title, message, missing }: OpinionDialog) {
+    const input = { name: 'reviewresult', type: 'text', placeholder: '审批意见' } as const;
+    const typed = await this.prompt({ title, message }, [input], ({ reviewresult }) =>
+      reviewresult ? '' : missing,
+    );
+    return typed?.['reviewresult'];
   }
 
   /** Deletes a page's flow after a question. True when the server has done it. */
@@ -139,11 +75,8 @@ export class FlowActions implements OnDestroy {
       return false;
     }
     if (!(await this.confirm(DELETE_QUESTION, message))) return false;
-    const reply = await this.once(
-      () => send({ w_flow_instance_id: id, w_flow_noteoper_id: taskid }),
-      () => this.alert('出现错误，请重试'),
-    );
-    return this.judge(reply, '操作成功');
+    const ids = { w_flow_instance_id: id, w_flow_noteoper_id: taskid };
+    return !!(await this.send(() => send(ids), { done: '操作成功', failed: FAILED }));
   }
 
   /** Hands the flow to another person. True when the server has done it. */
@@ -151,11 +84,8 @@ export class FlowActions implements OnDestroy {
     const query = new URLSearchParams(
       Object.entries(forwarding).map(([name, value]) => [name, String(value ?? '')]),
     );
-    const reply = await this.once(
-      () => this.erp.postCommonUrlInfo<ServerReply>(`${API_DISPATCH_FLOW}?${query}`),
-      () => this.alert('出现错误，请重试'),
-    );
-    return this.judge(reply, done);
+    const request = () => this.erp.postCommonUrlInfo<ServerReply>(`${API_DISPATCH_FLOW}?${query}`);
+    return !!(await this.send(request, { done, failed: FAILED }));
   }
 
   /** True when the server has done it; otherwise its reason shows. Nothing is said for a failure told before. */
@@ -197,14 +127,6 @@ export class FlowActions implements OnDestroy {
     return true;
   }
 
-  alert(title: string, subTitle = '') {
-    if (!this.closed) this.erp.alertShow(title, subTitle);
-  }
-
-  toast(text: string) {
-    if (!this.closed) void this.messages.toast(text, 2000);
-  }
-
   /** Reloads the opener's list, where there is one: a reference view has none, or the text "null". */
   async refresh(callback: unknown) {
     if (typeof callback === 'function') await callback();
@@ -224,3 +146,6 @@ export class FlowActions implements OnDestroy {
     }
   }
 }
+
+/** For a page of a flow: parts that serve any page get the same instance as `PageActions`. */
+export const FLOW_ACTIONS = [FlowActions, { provide: PageActions, useExisting: FlowActions }];

@@ -95,7 +95,7 @@ const KNOWN_TO_ROUTED = [...KNOWN_TO_ALL, 'close_project'];
 
 /**
  * A flow with a form page of its own: loads it, knows the user's rights and carries out the footer's actions.
- * A page declares its `flow`, takes `providers: [FlowActions]`, and overrides the steps that differ.
+ * A page declares its `flow`, takes `providers: FLOW_ACTIONS`, and overrides the steps that differ.
  */
 @Directive()
 export abstract class NonCustomFormPage<Forms extends object> implements FlowPage, OnInit {
@@ -332,7 +332,6 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     const opinion = await this.flowActions.askOpinion({
       title: '审批',
       missing: this.missingOpinion(oper),
-      missingIn: this.flow.family === 'routed' ? 'alert' : 'toast',
     });
     if (opinion === undefined) return;
     this.reviewresult = opinion;

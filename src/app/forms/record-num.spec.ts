@@ -5,14 +5,14 @@ import { ModalPages } from '../navigation/modal-pages';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { FlowRecordNum } from './field-rows';
-import { FlowActions } from './flow-actions';
+import { FLOW_ACTIONS } from './flow-actions';
 import { NonCustomFormPage, RecordNum } from './non-custom-form-page';
 
 const NUMBERED = { member: 'record_num', column: 'RECORD_NUM_NOW' };
 
 @Component({
   imports: [FlowRecordNum],
-  providers: [FlowActions],
+  providers: FLOW_ACTIONS,
   template: `
     @if (forms) {
       <flow-record-num

@@ -2,7 +2,7 @@ import { Component, ElementRef, OnInit, ViewContainerRef, inject, viewChild } fr
 import { FORM_COMPONENTS } from '../../forms/workflow-instance/form-components';
 import type { WorkflowInstanceComponent } from '../../forms/workflow-instance/meta-form';
 import { SubmitChecks } from '../../forms/workflow-instance/submit-checks';
-import { FlowActions } from '../../forms/flow-actions';
+import { FLOW_ACTIONS, FlowActions } from '../../forms/flow-actions';
 import { FlowFrame } from '../../forms/flow-frame';
 import { FlowPage } from '../../models/flow';
 import { ServerReply, ok } from '../../models/server-reply';
@@ -30,7 +30,7 @@ const ACTION_TEXTS: Record<string, string> = {
 @Component({
   selector: 'page-workflow-common',
   imports: [FlowFrame],
-  providers: [FlowActions, SubmitChecks],
+  providers: [FLOW_ACTIONS, SubmitChecks],
   template: `
     <flow-frame [page]="this" [attachments]="haveAttachment">
       <ng-container #form />

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { FlowActions } from '../../../forms/flow-actions';
+import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 
@@ -20,7 +20,7 @@ interface ClubActivity {
 @Component({
   selector: 'page-club-app',
   imports: [FORM_PARTS],
-  providers: [FlowActions],
+  providers: FLOW_ACTIONS,
   templateUrl: './clubApp.html',
 })
 export class clubAppPage extends NonCustomFormPage<ClubActivity> {

@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { SHOWN } from '../../../forms/field-rows';
-import { FlowActions } from '../../../forms/flow-actions';
+import { FLOW_ACTIONS, FlowActions } from '../../../forms/flow-actions';
 import { blanked, instancePart } from '../../../forms/flow-bodies';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowButton, FlowPage, WFlowNoteoper } from '../../../models/flow';
@@ -46,7 +46,7 @@ interface EmailApplyInfo {
 @Component({
   selector: 'page-email',
   imports: [FORM_PARTS, IonButton],
-  providers: [FlowActions],
+  providers: FLOW_ACTIONS,
   templateUrl: './email.html',
 })
 export class emailPage implements FlowPage, OnInit {

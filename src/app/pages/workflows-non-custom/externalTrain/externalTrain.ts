@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { SHOWN } from '../../../forms/field-rows';
-import { FlowActions } from '../../../forms/flow-actions';
+import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 
@@ -30,7 +30,7 @@ const day = (text?: string) => text?.slice(0, 10) ?? '';
 @Component({
   selector: 'page-external-train',
   imports: [FORM_PARTS],
-  providers: [FlowActions],
+  providers: FLOW_ACTIONS,
   templateUrl: './externalTrain.html',
 })
 export class externalTrainPage extends NonCustomFormPage<Training> {

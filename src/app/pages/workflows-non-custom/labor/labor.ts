@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FREE, FieldRight, SHOWN } from '../../../forms/field-rows';
-import { FlowActions } from '../../../forms/flow-actions';
+import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { optionList } from '../../../forms/option-list';
@@ -21,7 +21,7 @@ const FLOW_NAMES: Record<string, string> = { 11: '员工离职流程', [DISMISSA
 @Component({
   selector: 'page-labor',
   imports: [FORM_PARTS, Mailbox],
-  providers: [FlowActions],
+  providers: FLOW_ACTIONS,
   templateUrl: './labor.html',
   styles: `
     .countersigning {

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-rows';
-import { FlowActions } from '../../../forms/flow-actions';
+import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { optionList } from '../../../forms/option-list';
@@ -31,7 +31,7 @@ interface TravelApplication extends Partial<TripPurpose> {
 @Component({
   selector: 'page-tour-apply',
   imports: [FORM_PARTS],
-  providers: [FlowActions],
+  providers: FLOW_ACTIONS,
   templateUrl: './tourApply.html',
 })
 export class tourApplyPage extends NonCustomFormPage<TravelApplication> implements OnInit {

@@ -1,0 +1,167 @@
+import { Injectable, OnDestroy, inject } from '@angular/core';
+import type { AlertInput } from '@ionic/angular';
+import { ServerReply, ok } from '../models/server-reply';
+import { AlertText, Messages, readable } from './messages';
+
+/** An alert waits for a tap, a toast goes by itself. */
+type Manner = 'alert' | 'toast';
+
+export interface Sending<Reply> {
+  /** Told when the server has done it; nothing is said without it. */
+  done?: string;
+  /** In place of the reply's own `message`. */
+  refused?: string;
+  /** In place of the failure's own text. An empty one keeps it from the user. */
+  failed?: string;
+  /** `as: 'toast'` for all three, `as: { failed: 'toast' }` for one. Alerts, if not named. */
+  as?: Manner | Partial<Record<'done' | 'refused' | 'failed', Manner>>;
+  /** For servers that count other results as success, too. */
+  judge?: (reply: Reply) => boolean;
+  /** What the indicator says; false where the page shows itself that it is `busy`. */
+  indicator?: string | false;
+}
+
+export type Typed = Record<string, string>;
+
+/** What a page asks, tells and has done once. One instance a page, which ends with it: `providers: [PageActions]`. */
+@Injectable()
+export class PageActions implements OnDestroy {
+  protected readonly messages = inject(Messages);
+  private asking = false;
+  private dialog?: HTMLIonAlertElement;
+  protected running = false;
+  protected closed = false;
+
+  /** A question goes with its page, which a notification may take from under it. */
+  ngOnDestroy() {
+    this.closed = true;
+    void this.dialog?.dismiss();
+  }
+
+  /** A request of the page is on its way. */
+  get busy() {
+    return this.running;
+  }
+
+  /**
+   * Has the server do something: one request of the page at a time, so that a second tap does nothing. Gives
+   * the reply when it is done, and nothing otherwise. A page that is gone tells successes only.
+   * `if (await this.actions.send(() => this.erp.postCommonUrlInfo(path, body), { done: '保存成功' })) …`
+   */
+  async send<Reply extends ServerReply>(
+    request: () => Promise<Reply>,
+    { done = '', refused, failed, as = {}, judge = ok, indicator = '' }: Sending<Reply> = {},
+  ) {
+    const tell = (outcome: 'done' | 'refused' | 'failed', text: string) =>
+      this.tell(text, (typeof as === 'string' ? as : as[outcome]) ?? 'alert');
+    const reply = await this.once(request, (why) => tell('failed', failed ?? why), indicator);
+    if (reply === undefined) return undefined;
+    if (judge(reply)) {
+      tell('done', done);
+      return reply;
+    }
+    if (!this.closed) tell('refused', refused ?? (reply?.message || '操作失败'));
+    return undefined;
+  }
+
+  /** The same for a reply that the page judges itself, or that only answers a question. */
+  async once<Reply>(
+    request: () => Promise<Reply>,
+    failed: (why: string) => void,
+    indicator: string | false = '',
+  ) {
+    if (this.running) return undefined;
+    this.running = true;
+    try {
+      const reply = request();
+      return await (indicator === false ? reply : this.messages.during(reply, indicator, false));
+    } catch (failure) {
+      console.warn('request', readable(failure));
+      if (!this.closed) failed(readable(failure));
+      return undefined;
+    } finally {
+      this.running = false;
+    }
+  }
+
+  async confirm(title: string, message?: string) {
+    return !!(await this.ask({ title, message }, []));
+  }
+
+  /**
+   * Has the user type something, and gives it by the inputs' names, or nothing when the user cancelled.
+   * As long as `check` has a complaint, the dialog stays open and shows it.
+   * `this.actions.prompt('动态密码', [{ name: 'password', type: 'password' }], ({ password }) => this.refusal(password))`
+   */
+  prompt(
+    text: string | AlertText,
+    inputs: AlertInput[],
+    check?: (typed: Typed) => string | undefined | Promise<string | undefined>,
+  ) {
+    return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check);
+  }
+
+  alert(title: string, subTitle = '') {
+    if (!this.closed) this.tell(title, 'alert', subTitle);
+  }
+
+  toast(text: string) {
+    if (!this.closed) this.tell(text, 'toast');
+  }
+
+  private tell(title: string, manner: Manner, subTitle = '') {
+    if (!title && !subTitle) return;
+    if (manner === 'toast') void this.messages.toast(title, 2000);
+    else void this.messages.alert({ title, subTitle });
+  }
+
+  /** A second tap does not ask twice, and a page that is gone asks nothing. */
+  private async ask(
+    text: AlertText,
+    inputs: AlertInput[],
+    check: (typed: Typed) => string | undefined | Promise<string | undefined> = () => undefined,
+  ) {
+    if (this.asking || this.closed) return undefined;
+    this.asking = true;
+    let answer: Typed | undefined;
+    let checking = false;
+    const confirm = async (typed: Typed | undefined) => {
+      if (checking) return false;
+      checking = true;
+      const complaint = await this.complaint(check, typed ?? {});
+      checking = false;
+      if (!complaint) answer = typed ?? {};
+      else if (this.dialog) {
+        // In the dialog itself: a toast would lie over the field.
+        this.dialog.classList.add('refused');
+        this.dialog.message = complaint;
+      }
+      return !complaint;
+    };
+    const buttons = [
+      { text: '取消', role: 'cancel' },
+      { text: '确认', handler: confirm },
+    ];
+    try {
+      // A tap beside the dialog must not lose what was typed.
+      const closable = !inputs.length;
+      this.dialog = await this.messages.alert(text, { inputs, buttons, closable });
+      if (this.closed) void this.dialog.dismiss();
+      await this.dialog.onDidDismiss();
+      return answer;
+    } finally {
+      this.dialog = undefined;
+      this.asking = false;
+    }
+  }
+
+  private async complaint(check: NonNullable<Parameters<PageActions['prompt']>[2]>, typed: Typed) {
+    const found = check(typed);
+    if (!(found instanceof Promise)) return found;
+    try {
+      return await this.messages.during(found);
+    } catch (failure) {
+      return readable(failure);
+    }
+  }
+}
