@@ -170,11 +170,19 @@ test('overtime is kept line by line', async ({ browser, page }) => {
       await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
       await expect(lines).toContainText('系统切换');
 
+      // A line counts once it is saved.
       await add.click();
       await leave.click();
-      await expect(lines).toHaveCount(2);
-      await deleteLine(lines.last());
+      await expect(editor).toHaveCount(0);
       await expect(lines).toHaveCount(1);
+
+      // The next line is made like the last one.
+      await deleteLine(lines);
+      await expect(form(page).getByText('还没有流程明细')).toBeVisible();
+      await add.click();
+      await editor.getByLabel('加班事由').fill('系统切换');
+      await chooseDate(page, '开始时间', '2026-12-25T18:30:00');
+      await save.click();
     },
     correct: async () => {
       await lines.click();

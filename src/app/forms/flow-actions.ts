@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
+import { LineOf, changeLine } from '../models/lines';
 import { ServerReply, ok } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageActions } from '../navigation/page-actions';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
+import { LineEditors } from './line-editors';
 
 const API_DISPATCH_FLOW = '/api/v1/workflow/custom/transit/submit';
 
@@ -39,6 +41,7 @@ export class FlowActions extends PageActions {
   private readonly erp = inject(WorkflowProvider);
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
+  private readonly editors = new LineEditors();
   /** The flow's record is on its way. */
   loading = false;
 
@@ -107,24 +110,40 @@ export class FlowActions extends PageActions {
   }
 
   /**
-   * Opens the editor of one line of a record's list: the line at the index, or a fresh one at -1.
-   * The editor gets a copy as its `form`; the list changes only when it closes with "select".
+   * Opens the editor of one line of a record's list as a modal page: the line at the index, or a fresh one at -1.
+   * The editor gets a copy as its `form`; the line enters the list when it is saved, and only then this is true.
    * `if (await this.flowActions.editLine('detailPage', this.forms, 'lines', index, { pay: '' })) this.sum();`
    */
-  async editLine<Name extends string, Line extends object>(
+  editLine<Holder extends object, Name extends keyof Holder>(
     page: string,
-    record: Partial<Record<Name, Line[] | null>>,
+    record: Holder,
     member: Name,
     index: number,
-    fresh: Line,
+    fresh: LineOf<Holder[Name]>,
     inputs: object = {},
   ) {
-    const form = structuredClone(record[member]?.[index] ?? fresh);
-    const result = await this.modals.open<EditedLine<Line>>(page, { ...inputs, form, index });
-    if (result?.operation !== 'select') return false;
-    const lines: Line[] = (record[member] ??= []);
-    lines.splice(index < 0 ? lines.length : index, 1, result.form);
-    return true;
+    return changeLine(record, member, index, fresh, async (form) => {
+      const result = await this.modals.open<EditedLine<typeof form>>(page, {
+        ...inputs,
+        form,
+        index,
+      });
+      return result?.operation === 'select' ? result.form : undefined;
+    });
+  }
+
+  /** The same for an editor that is pushed onto the stack: a `FormComponent`. */
+  pushLine<Holder extends object, Name extends keyof Holder>(
+    page: string,
+    record: Holder,
+    member: Name,
+    index: number,
+    fresh: LineOf<Holder[Name]>,
+    inputs: object = {},
+  ) {
+    return changeLine(record, member, index, fresh, async (form) =>
+      (await this.editors.open(page, form, { ...inputs, index })) ? form : undefined,
+    );
   }
 
   /** Reloads the opener's list, where there is one: a reference view has none, or the text "null". */

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { WorkFlowField } from '../models/workflow';
-import { Events } from '../navigation/events';
 import { Messages } from '../navigation/messages';
 import { PageStack } from '../navigation/page-stack';
 import { SubformExtraworkPage } from '../pages/workflows/detail/extrawork-request/subform-extrawork';
@@ -11,7 +10,6 @@ const field = (sql: string, value: unknown): WorkFlowField => {
 
 /** An editor on the opener's line; the user answers its question with this button. */
 function edit(answer = '') {
-  const handedBack: unknown[] = [];
   const alert = async (
     _: unknown,
     { buttons }: { buttons: { text: string; handler?(): void }[] },
@@ -25,7 +23,6 @@ function edit(answer = '') {
       { provide: PageStack, useValue: {} },
     ],
   });
-  TestBed.inject(Events).subscribe('updated_form_events', (line) => handedBack.push(line));
   const editor = TestBed.runInInjectionContext(() => new SubformExtraworkPage());
   const line = [
     field('OVERTIMEBEGIN', '18:00'),
@@ -39,17 +36,10 @@ function edit(answer = '') {
     changed.value = value;
     editor.changeField({ column: '', currentValue: value, previousValue: '' }, changed);
   };
-  return { editor, line, change, handedBack, values: () => line.map(({ value }) => value) };
+  return { editor, change, values: () => line.map(({ value }) => value) };
 }
 
 describe('leaving a line', () => {
-  it('that is unchanged hands it back without a question', async () => {
-    const { editor, line, handedBack } = edit();
-    expect(await editor.canLeave()).toBe(true);
-    expect(handedBack).toEqual([line]);
-    expect(handedBack[0]).toBe(line);
-  });
-
   it.each([
     ['继续', false, ['18:30', '21:00', 2.5]],
     ['放弃', true, ['18:00', '21:00', '3']],

@@ -1,33 +1,25 @@
-import {
-  AfterViewInit,
-  Component,
-  Directive,
-  Injectable,
-  OnDestroy,
-  inject,
-  input,
-} from '@angular/core';
+import { AfterViewInit, Component, Directive, OnDestroy, inject, input } from '@angular/core';
 import { ADFieldComponent, FieldChange } from './workflow-field/ad-field';
 import { markMissing } from './workflow-instance/meta-form';
 import { WorkFlowField, WorkFlowInstance } from '../models/workflow';
 import { Events } from '../navigation/events';
 import { Messages } from '../navigation/messages';
 import { GuardedPage, PageStack } from '../navigation/page-stack';
+import { HAND_BACK } from './line-editors';
 import { LineFrame } from './line-frame';
 
-const HAND_BACK = 'updated_form_events';
-
 /**
- * A page that edits one line of a form in place. Left with unsaved changes it asks, and puts the line back
- * when the user gives them up. Whichever way it is left, the opener gets the line back.
+ * A pushed page that edits one line of a form, or another of its records. Left with unsaved changes it asks,
+ * and puts the record back when the user gives them up.
  */
 @Directive()
-export abstract class FormComponent<Form extends object> implements GuardedPage, AfterViewInit {
+export abstract class FormComponent<Form extends object>
+  implements GuardedPage, AfterViewInit, OnDestroy
+{
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
   private readonly stack = inject(PageStack);
 
-  /** The opener's own record. */
   form!: Form;
   instance: WorkFlowInstance = {};
   /** Takes the record when it is saved, before the page closes. */
@@ -35,6 +27,7 @@ export abstract class FormComponent<Form extends object> implements GuardedPage,
   readOnly = false;
   subBtnShow = false;
   private backup!: Form;
+  private saving = false;
 
   /** Once the rows are drawn: drawing tidies the captions, which is no change of the user's. */
   ngAfterViewInit() {
@@ -45,16 +38,24 @@ export abstract class FormComponent<Form extends object> implements GuardedPage,
   abstract validMeta(): boolean;
 
   async saveCurrentForm() {
-    if (!this.validMeta()) return;
-    this.backup = structuredClone(this.form);
-    await this.callback?.(this.form);
-    await this.stack.pop();
+    // A second tap would save the line twice.
+    if (this.saving || !this.validMeta()) return;
+    this.saving = true;
+    try {
+      this.backup = structuredClone(this.form);
+      await this.callback?.(this.form);
+      await this.stack.pop();
+    } finally {
+      this.saving = false;
+    }
   }
 
   async canLeave() {
-    if (this.isChanged() && !(await this.mayDiscard())) return false;
+    return !this.isChanged() || (await this.mayDiscard());
+  }
+
+  ngOnDestroy() {
     this.events.publish(HAND_BACK, this.form);
-    return true;
   }
 
   private isChanged() {
@@ -117,36 +118,4 @@ export abstract class FieldLineEditor extends FormComponent<WorkFlowField[]> {
 })
 export class FieldLine {
   readonly editor = input.required<FieldLineEditor>();
-}
-
-/** The opener's side: opens a line's editor and hears once when the line comes back. `providers: [LineEditors]`. */
-@Injectable()
-export class LineEditors implements OnDestroy {
-  private readonly events = inject(Events);
-  private readonly stack = inject(PageStack);
-  private stopListening?: () => void;
-  /** An editor is on its way: a second tap on "新增" must not add another line. */
-  busy = false;
-
-  async open<Form extends object>(
-    page: string,
-    form: Form,
-    inputs: object,
-    handBack: (form: Form) => void = () => undefined,
-  ) {
-    if (this.busy) return;
-    this.busy = true;
-    this.ngOnDestroy();
-    this.stopListening = this.events.subscribe(HAND_BACK, (returned: Form) => {
-      if (returned !== form) return;
-      this.ngOnDestroy();
-      handBack(returned);
-    });
-    await this.stack.push(page, { form, ...inputs });
-    this.busy = false;
-  }
-
-  ngOnDestroy() {
-    this.stopListening?.();
-  }
 }

@@ -1,36 +1,80 @@
-import { Component, input, output, viewChild } from '@angular/core';
+import { Component, ViewEncapsulation, input, output, viewChild } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { IonLabel } from '@ionic/angular/ion-label';
+import { addIcons } from 'ionicons';
+import { trashOutline } from 'ionicons/icons';
 
-/** A line of a form: a tap opens it, a swipe to the left offers to delete it. The slot `end` holds its amount. */
+addIcons({ 'trash-outline': trashOutline });
+
+/** A tap opens it, a swipe to the left offers to delete it. What stands in `[end]` is shown at the right. */
 @Component({
   selector: 'swipe-row',
-  imports: [IonItem, IonItemOption, IonItemOptions, IonItemSliding, IonLabel],
+  imports: [IonIcon, IonItem, IonItemOption, IonItemOptions, IonItemSliding, IonLabel],
   template: `
     <ion-item-sliding [disabled]="!removable()">
-      <ion-item button detail="false" (click)="choose.emit()">
-        <ion-label><ng-content /></ion-label>
-        <span slot="end"><ng-content select="[end]" /></span>
+      <ion-item [button]="opens()" [detail]="opens()" (click)="opens() && choose.emit()">
+        <ion-label class="row"><ng-content /></ion-label>
       </ion-item>
       @if (removable()) {
         <ion-item-options side="end">
-          <ion-item-option color="danger" (click)="delete()">删除</ion-item-option>
+          <ion-item-option color="danger" (click)="delete()">
+            <ion-icon slot="top" name="trash-outline" />删除
+          </ion-item-option>
         </ion-item-options>
       }
     </ion-item-sliding>
   `,
+  // What the row shows was written elsewhere.
+  encapsulation: ViewEncapsulation.None,
+  styles: `
+    swipe-row .row {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto;
+      column-gap: 12px;
+      overflow-wrap: anywhere;
+      white-space: normal;
+
+      > * {
+        grid-column: 1;
+      }
+
+      > [end] {
+        grid-area: 1 / 2 / span 9;
+        max-width: 45vw;
+        text-align: right;
+      }
+
+      strong,
+      small {
+        display: block;
+        font-variant-numeric: tabular-nums;
+      }
+
+      small {
+        color: var(--quiet-text);
+      }
+    }
+  `,
 })
 export class SwipeRow {
+  /** False for a row that only shows. */
+  readonly opens = input(true);
   readonly removable = input(false);
   readonly choose = output();
   readonly remove = output();
   private readonly sliding = viewChild.required(IonItemSliding);
+  private deleting = false;
 
   async delete() {
+    // A second tap would take the next row.
+    if (this.deleting) return;
+    this.deleting = true;
     await this.sliding().close();
+    this.deleting = false;
     this.remove.emit();
   }
 }

@@ -101,8 +101,6 @@ export interface SubForm {
   id: number | string;
   /** One list of fields a line. */
   forms: WorkFlowField[][];
-  /** What a new line is made of while there is none. */
-  model?: WorkFlowField[];
 }
 
 /** The record of a custom flow. */

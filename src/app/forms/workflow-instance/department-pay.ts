@@ -1,22 +1,13 @@
 import { Component, DoCheck, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import {
-  FREE,
-  FlowChoice,
-  FlowDate,
-  FlowNote,
-  FlowPick,
-  FlowText,
-  FlowToggle,
-  SHOWN,
-} from '../field-rows';
+import { FREE, FlowChoice, FlowDate, FlowPick, FlowText, FlowToggle, SHOWN } from '../field-rows';
+import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
-import { LineEditors } from '../line-editor';
+import { LineList } from '../line-list';
 import { optionList } from '../option-list';
 import { RequiredMembers, fillIn } from '../plain-record';
-import { SwipeRow } from '../swipe-row';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { DialogField, DialogRow } from '../../models/dialog';
+import { linesOf } from '../../models/lines';
 import { WorkflowMeta } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
@@ -67,22 +58,19 @@ interface DeptOrg {
     FlowChoice,
     FlowDate,
     FlowGroup,
-    FlowNote,
     FlowPick,
     FlowText,
     FlowToggle,
-    IonButton,
+    LineList,
     MoneyPipe,
     ProjectFigures,
-    SwipeRow,
   ],
-  providers: [LineEditors],
   templateUrl: './department-pay.html',
   styleUrl: './plain-form.scss',
 })
 export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponent {
   private readonly clientId = inject(AppState).get<number>(AppState.PROP_CLIENT_ID);
-  private readonly editors = inject(LineEditors);
+  private readonly flow = inject(FlowActions);
   private readonly stack = inject(PageStack);
   meta!: WorkflowMeta;
   form!: DeptPayForm;
@@ -152,7 +140,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   get lines() {
-    return this.form.wFormDeptPayDeList ?? [];
+    return linesOf(this.form.wFormDeptPayDeList);
   }
 
   get payItemTotal() {
@@ -189,32 +177,26 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     this.openDialog('投标保证金申请', 'bond', ({ id }) => (this.form.wform_bid_bond_pay_id = id));
   }
 
-  createDetail() {
-    if (this.editors.busy) return;
-    const line = structuredClone(this.defaultLine);
-    this.form.wFormDeptPayDeList = [...this.lines, line];
-    this.selectDetail(line);
+  async openLine(index: number) {
+    const inputs = { options: this.options.expenseType, readOnly: this.meta.readonly };
+    const saved = await this.flow.pushLine(
+      'DepartmentPayDetailPage',
+      this.form,
+      'wFormDeptPayDeList',
+      index,
+      this.defaultLine,
+      inputs,
+    );
+    if (saved) this.shareProject(this.lines.at(index)!);
   }
 
-  selectDetail(line: DeptPayDetail) {
-    const inputs = {
-      options: this.options.expenseType,
-      callback: async () => this.prepareMeta(line),
-      readOnly: this.meta.readonly,
-    };
-    void this.editors.open('DepartmentPayDetailPage', line, inputs, () => {
-      // A new line that was left as it came is none.
-      if (JSON.stringify(line) === JSON.stringify(this.defaultLine)) this.deleteDetail(line);
-    });
-  }
-
-  deleteDetail(line: DeptPayDetail) {
-    this.form.wFormDeptPayDeList = this.lines.filter((each) => each !== line);
+  removeLine(index: number) {
+    this.lines.splice(index, 1);
     this.countLines();
   }
 
-  /** A line was saved: all lines of a payment belong to its project. */
-  private prepareMeta({ project_id, project_name, project_num }: DeptPayDetail) {
+  /** All lines of a payment belong to the project that was saved last. */
+  private shareProject({ project_id, project_name, project_num }: DeptPayDetail) {
     for (const line of this.lines) {
       if (project_num === ANY_PROJECT || line.project_num === ANY_PROJECT) continue;
       Object.assign(line, { project_id, project_name, project_num });

@@ -79,22 +79,6 @@ function isMissing(value: unknown) {
   return value === '' || value === null || value === undefined;
 }
 
-/**
- * What new lines of the first sub-form start from. The line that the server sends with a new flow is only
- * their model, so it leaves the list.
- */
-export function takeBlankLine(
-  { instance, subList }: WorkflowMeta,
-  presets: Record<string, unknown> = {},
-): WorkFlowField[] {
-  const sub = subList?.[0];
-  const model = structuredClone(sub?.forms[0] ?? sub?.model ?? []);
-  if (sub && !instance.w_flow_instance_id) sub.forms = [];
-  return model.map((field) => {
-    return { ...field, value: presets[field.sql ?? ''] ?? '', text: '', hasError: false };
-  });
-}
-
 /** The dialog row that was picked into a field. */
 export function pickedRow(field: WorkFlowField): Required<Omit<DialogRow, 'note'>> {
   const { paramid, paramText, detail, hide } = field;

@@ -1,10 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FieldRight, FlowChoice, FlowNote, FlowText } from '../field-rows';
+import { FieldRight, FlowChoice, FlowText } from '../field-rows';
+import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
-import { LineEditors } from '../line-editor';
+import { LineList } from '../line-list';
 import { fillIn } from '../plain-record';
-import { SwipeRow } from '../swipe-row';
+import { nameOf } from '../../models/codes';
+import { linesOf } from '../../models/lines';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { WorkflowMeta } from '../../models/workflow';
 import { readable } from '../../navigation/messages';
@@ -31,14 +33,13 @@ interface OutlayForm {
 /** Claims back what an employee has paid for the company, one line for each expense. */
 @Component({
   selector: 'outlay',
-  imports: [FlowChoice, FlowGroup, FlowNote, FlowText, IonButton, MoneyPipe, SwipeRow],
-  providers: [LineEditors],
+  imports: [FlowChoice, FlowGroup, FlowText, IonButton, LineList, MoneyPipe],
   templateUrl: './outlay.html',
   styleUrl: './plain-form.scss',
 })
 export class OutlayComponent implements WorkflowInstanceComponent {
   private readonly clientId = inject(AppState).get<number>(AppState.PROP_CLIENT_ID);
-  private readonly editors = inject(LineEditors);
+  private readonly flow = inject(FlowActions);
   private workflowProvider!: WorkflowProvider;
   meta!: WorkflowMeta;
   form!: OutlayForm;
@@ -84,36 +85,33 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   }
 
   get lines() {
-    return this.form.wFormOutlayDetailList ?? [];
+    return linesOf(this.form.wFormOutlayDetailList);
   }
 
   typeName({ outlay_type }: OutlayDetail) {
-    return OUTLAY_TYPES.find(({ value }) => value === String(outlay_type))?.text;
+    return nameOf(outlay_type, OUTLAY_TYPES);
   }
 
   getReimbursementLimitByDate(line: OutlayDetail) {
     return quotaText(line, (this.meta['reimbursementLimitList'] ?? []) as ReimbursementLimit[]);
   }
 
-  createLine() {
-    if (this.editors.busy) return;
-    const line = structuredClone(this.defaultLine);
-    this.form.wFormOutlayDetailList = [...this.lines, line];
-    this.selectDetail(line);
-  }
-
-  selectDetail(line: OutlayDetail) {
+  async openLine(index: number) {
     const { instance, readonly: readOnly } = this.meta;
-    void this.editors.open('SubformOutlayPage', line, { instance, readOnly }, () => {
-      // A new line that was left as it came is none.
-      if (JSON.stringify(line) === JSON.stringify(this.defaultLine)) this.deleteLine(line);
-      else this.prepareMeta();
-    });
+    const saved = await this.flow.pushLine(
+      'SubformOutlayPage',
+      this.form,
+      'wFormOutlayDetailList',
+      index,
+      this.defaultLine,
+      { instance, readOnly },
+    );
+    if (saved) this.countLines();
   }
 
-  deleteLine(line: OutlayDetail) {
-    this.form.wFormOutlayDetailList = this.lines.filter((each) => each !== line);
-    this.prepareMeta();
+  removeLine(index: number) {
+    this.lines.splice(index, 1);
+    this.countLines();
   }
 
   async getRecordNum() {
@@ -125,7 +123,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
     }
   }
 
-  private prepareMeta() {
+  private countLines() {
     this.form.money_count = sumOf(this.lines, 'outlay_money');
     this.form.qyt_count = countOf(this.lines, 'outlay_qty');
   }

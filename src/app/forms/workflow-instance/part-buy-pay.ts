@@ -1,16 +1,15 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { FlowNote, FlowPick } from '../field-rows';
+import { FlowPick } from '../field-rows';
 import { FlowGroup } from '../flow-group';
-import { LineEditors } from '../line-editor';
-import { SwipeRow } from '../swipe-row';
+import { LineList } from '../line-list';
 import { WorkFlowField } from '../../models/workflow';
 import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { FieldLine, valuesOf } from './lines-form';
 import { MetaFields } from './meta-form';
-import { PaymentLine, PurchasePaymentForm, totalOf, valuesOf } from './purchase-payment';
+import { PurchasePaymentForm, totalOf } from './purchase-payment';
 
 const API_COUNT = '/api/v1/workflow/custom/mxcount';
 
@@ -35,13 +34,13 @@ interface PayCount {
 /** Asks to pay for spare parts that were settled with their supplier. */
 @Component({
   selector: 'part-buy-pay',
-  imports: [FlowGroup, FlowNote, FlowPick, IonButton, MetaFields, MoneyPipe, SwipeRow],
-  providers: [LineEditors],
+  imports: [FlowGroup, FlowPick, LineList, MetaFields, MoneyPipe],
   templateUrl: './part-buy-pay.html',
   styleUrl: './purchase-payment.scss',
 })
 export class PartBuyPayComponent extends PurchasePaymentForm {
   private readonly stack = inject(PageStack);
+  protected readonly key = 'process1000360';
   protected readonly lineEditor = 'SubformPartbuyPayPage';
   protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT6', 'DIALOG_TEXT5'];
   protected readonly rowFields = [['DIALOG_TEXT2', 'DIALOG_TEXT3'], this.payeeFields];
@@ -61,7 +60,7 @@ export class PartBuyPayComponent extends PurchasePaymentForm {
     return totalOf(this.lines, 'UNTAXED_PRICE');
   }
 
-  show(line: PaymentLine) {
+  show(line: FieldLine) {
     return valuesOf(line, indexOption);
   }
 

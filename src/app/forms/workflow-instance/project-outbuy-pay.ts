@@ -1,15 +1,12 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { FlowNote } from '../field-rows';
-import { FlowGroup } from '../flow-group';
-import { LineEditors } from '../line-editor';
-import { SwipeRow } from '../swipe-row';
+import { LineList } from '../line-list';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { Messages } from '../../navigation/messages';
 import { MoneyPipe } from '../../pipes/money';
+import { FieldLine, valuesOf } from './lines-form';
 import { MetaFields } from './meta-form';
 import { ProjectFigures } from './project-figures';
-import { PaymentLine, PurchasePaymentForm, totalOf, valuesOf } from './purchase-payment';
+import { PurchasePaymentForm, totalOf } from './purchase-payment';
 
 /** The order of a line's fields. */
 const indexOption = [
@@ -29,13 +26,13 @@ const FIRST_CHOICES = { SELECT2: '2', SELECT3: '1', SELECT4: '3', SELECT6: '3' }
 /** Asks to pay for what was bought outside for a project. */
 @Component({
   selector: 'project-outbuy-pay',
-  imports: [FlowGroup, FlowNote, IonButton, MetaFields, MoneyPipe, ProjectFigures, SwipeRow],
-  providers: [LineEditors],
+  imports: [LineList, MetaFields, MoneyPipe, ProjectFigures],
   templateUrl: './project-outbuy-pay.html',
   styleUrl: './purchase-payment.scss',
 })
 export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
   private readonly messages = inject(Messages);
+  protected readonly key = 'process1000200';
   protected readonly lineEditor = 'SubformOutbuyPayPage';
   protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT7', 'DIALOG_TEXT6'];
   protected readonly rowFields = [
@@ -64,7 +61,7 @@ export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
     return totalOf(this.lines, 'TOTAL');
   }
 
-  show(line: PaymentLine) {
+  show(line: FieldLine) {
     return valuesOf(line, indexOption);
   }
 

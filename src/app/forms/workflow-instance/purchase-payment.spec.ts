@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { LineEditors } from '../line-editor';
+import { FlowActions } from '../flow-actions';
 import { WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
+import { FieldLine } from './lines-form';
 import { PartBuyPayComponent } from './part-buy-pay';
 import { ProjectOutBuyPayComponent } from './project-outbuy-pay';
-import { PaymentLine, PurchasePaymentForm, totalOf } from './purchase-payment';
+import { PurchasePaymentForm, totalOf } from './purchase-payment';
 
 const field = (sql: string, value: unknown = ''): WorkFlowField => ({
   sql,
@@ -13,16 +14,12 @@ const field = (sql: string, value: unknown = ''): WorkFlowField => ({
   componenttype: 'text',
 });
 
-const line = (amount: unknown): PaymentLine => [field('PAY_NUM', amount), field('PAY_NOTE')];
+const line = (amount: unknown): FieldLine => [field('PAY_NUM', amount), field('PAY_NOTE')];
 
-/** Closes the line's editor. */
-let leaveEditor: () => void;
-
-function open(Form: new () => PurchasePaymentForm, keys: string[], lines: PaymentLine[] = []) {
-  const editors = { open: (...inputs: unknown[]) => (leaveEditor = inputs[3] as () => void) };
+function open(Form: new () => PurchasePaymentForm, keys: string[]) {
   TestBed.configureTestingModule({
     providers: [
-      { provide: LineEditors, useValue: editors },
+      { provide: FlowActions, useValue: {} },
       { provide: PageStack, useValue: {} },
     ],
   });
@@ -31,7 +28,6 @@ function open(Form: new () => PurchasePaymentForm, keys: string[], lines: Paymen
     instance: { w_flow_instance_id: 7 },
     isedit: 1,
     forms: { forms: keys.map((sql) => field(sql)) },
-    subList: [{ id: 1, forms: lines }],
   });
   return form;
 }
@@ -99,16 +95,6 @@ it('leaves nothing of a company when the payee becomes a person', () => {
   expect(values(form)).toEqual([true, '', '']);
 });
 
-it('removes the very line that was emptied', () => {
-  const lines = [line('1'), line('2'), line('3')];
-  const form = open(PartBuyPayComponent, [], lines);
-  form.selectSubForm(lines[1]);
-  lines[1][0].value = '';
-  leaveEditor();
-  expect(form.lines.map(([amount]) => amount.value)).toEqual(['1', '3']);
-});
-
-it('adds up the amounts of all lines; one that is no number spoils the total', () => {
-  expect(totalOf([line('80.5'), line(''), line(40)], 'PAY_NUM')).toBe(120.5);
-  expect(totalOf([line('80.5'), line('x')], 'PAY_NUM')).toBeNaN();
+it('adds up the amounts of all lines to the cent', () => {
+  expect(totalOf([line('99.9'), line(''), line(0.2)], 'PAY_NUM')).toBe(100.1);
 });

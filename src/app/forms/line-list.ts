@@ -1,0 +1,82 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, TemplateRef, contentChild, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { linesOf } from '../models/lines';
+import { FlowNote } from './field-rows';
+import { FlowGroup } from './flow-group';
+import { SwipeRow } from './swipe-row';
+
+/** For all lines alike, or one by one. */
+type Permission<Line> = boolean | ((line: Line) => boolean);
+
+/**
+ * The lines of a form under their title, what stands in `[end]` at the right:
+ * `<line-list title="付款事项" [lines]="forms.lines" [canAdd]="…" [total]="sum | money: '¥'" (open)="…" (remove)="…">
+ *    <ng-template let-line><h3>{{ line.name }}</h3><div end><strong>{{ line.pay }}</strong></div></ng-template>
+ *  </line-list>`
+ */
+@Component({
+  selector: 'line-list',
+  imports: [FlowGroup, FlowNote, IonButton, NgTemplateOutlet, SwipeRow],
+  template: `
+    <flow-group #group [title]="title()">
+      @if (canAdd()) {
+        <ion-button
+          heading
+          size="small"
+          fill="outline"
+          (click)="group.open.set(true); open.emit(-1)"
+        >
+          新增
+        </ion-button>
+      }
+      @for (line of rows; track line) {
+        <swipe-row
+          [opens]="may(canOpen(), line)"
+          [removable]="may(canRemove(), line)"
+          (choose)="open.emit($index)"
+          (remove)="remove.emit($index)"
+        >
+          <ng-container *ngTemplateOutlet="row(); context: { $implicit: line, index: $index }" />
+        </swipe-row>
+      } @empty {
+        <p class="list-end">
+          {{ canAdd() ? '还没有' + title() + '，请点“新增”' : '没有' + title() }}
+        </p>
+      }
+      @if (rows.length && total()) {
+        <flow-note class="total" label="合计" [value]="total()" />
+      }
+    </flow-group>
+  `,
+  styles: `
+    .total {
+      --quiet-text: currentcolor;
+
+      font-weight: 600;
+      font-variant-numeric: tabular-nums;
+    }
+  `,
+})
+export class LineList<Line extends object> {
+  readonly title = input.required<string>();
+  readonly lines = input.required<Line[] | null | undefined>();
+  /** The text of what all lines come to. */
+  readonly total = input('');
+  readonly canAdd = input(false);
+  readonly canOpen = input<Permission<Line>>(true);
+  readonly canRemove = input<Permission<Line>>(false);
+  /** The line's place, or -1 for a new one. */
+  readonly open = output<number>();
+  readonly remove = output<number>();
+  readonly row =
+    contentChild.required<TemplateRef<{ $implicit: Line; index: number }>>(TemplateRef);
+
+  get rows() {
+    return linesOf(this.lines());
+  }
+
+  may(permission: Permission<Line>, line: Line) {
+    return typeof permission === 'function' ? permission(line) : permission;
+  }
+}
