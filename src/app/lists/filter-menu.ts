@@ -1,35 +1,22 @@
 import { Component, input, model, output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 
-export interface ListFilter {
-  name: string;
-  value: string;
-}
-
-/** The filters of a list, sliding in over it from the right. */
+/**
+ * The filters of a list, sliding in over it from the right. The rows are the page's, bound to its filter:
+ * `<filter-menu [(open)]="filtering" (apply)="list.reload()" (clear)="…">
+ *    <flow-text label="客户" [(value)]="list.filter.customer" />
+ *  </filter-menu>`
+ */
 @Component({
   selector: 'filter-menu',
-  imports: [FormsModule, IonButton],
+  imports: [IonButton],
   template: `
     <div class="shade" (click)="open.set(false)"></div>
-    <aside [inert]="!open()" aria-label="筛选">
-      <h2>筛选</h2>
-      <div class="filters">
-        @for (filter of filters(); track $index) {
-          <label>
-            {{ filter.name }}
-            <input
-              type="search"
-              enterkeyhint="search"
-              [(ngModel)]="filter.value"
-              (keyup.enter)="search()"
-            />
-          </label>
-        }
-      </div>
+    <aside [inert]="!open()" [attr.aria-label]="title()">
+      <h2>{{ title() }}</h2>
+      <div class="filters" (keyup.enter)="search()"><ng-content /></div>
       <footer>
-        <ion-button expand="block" fill="outline" (click)="reset()">重置</ion-button>
+        <ion-button expand="block" fill="outline" (click)="clear.emit()">重置</ion-button>
         <ion-button expand="block" (click)="search()">确定</ion-button>
       </footer>
     </aside>
@@ -38,14 +25,11 @@ export interface ListFilter {
   host: { '[class.open]': 'open()' },
 })
 export class FilterMenu {
-  /** The opener's own records: what is typed stays in them. */
-  readonly filters = input.required<ListFilter[]>();
+  readonly title = input('筛选');
   readonly open = model(false);
   readonly apply = output();
-
-  reset() {
-    for (const filter of this.filters()) filter.value = '';
-  }
+  /** The page empties its filter. */
+  readonly clear = output();
 
   search() {
     this.open.set(false);

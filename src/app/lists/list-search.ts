@@ -5,6 +5,12 @@ import { search } from 'ionicons/icons';
 
 addIcons({ search });
 
+/**
+ * What 取消 does beside the text: `all` empties it and shows all rows again, `clear` only empties it, for lists
+ * that answer nothing but a search, and `keep` leaves it.
+ */
+export type SearchCancel = 'all' | 'clear' | 'keep';
+
 /** The search text of a list: `<list-search [(text)]="list.filter" (send)="list.reload()" />`. */
 @Component({
   selector: 'list-search',
@@ -25,11 +31,7 @@ addIcons({ search });
       />
     </label>
     <!-- The field keeps the focus, and with it this button, until the tap has ended. -->
-    <button
-      type="button"
-      (mousedown)="$event.preventDefault()"
-      (click)="text.set(''); field.blur()"
-    >
+    <button type="button" (mousedown)="$event.preventDefault()" (click)="field.blur(); cancelled()">
       取消
     </button>
   `,
@@ -38,5 +40,11 @@ addIcons({ search });
 export class ListSearch {
   readonly text = model('');
   readonly placeholder = input('搜索');
+  readonly cancel = input<SearchCancel>('all');
   readonly send = output();
+
+  cancelled() {
+    if (this.cancel() !== 'keep') this.text.set('');
+    if (this.cancel() === 'all') this.send.emit();
+  }
 }

@@ -1,71 +1,86 @@
 import { PageReply } from '../models/server-reply';
 import { PagedList } from './paged-list';
 
+type Reply = PageReply<string> & { result?: number; message?: string };
+
 function setUp() {
-  const waiting: { posStart: number; filter: string; answer: (reply?: unknown) => void }[] = [];
-  const list = new PagedList<string>(
+  const waiting: { posStart: number; name: string; answer: (reply?: Reply) => void }[] = [];
+  const list = new PagedList<string, { name: string }>(
     2,
-    ({ posStart }, filter) =>
-      new Promise<PageReply<string>>((resolve, reject) => {
-        const answer = (reply?: unknown) =>
-          reply ? resolve(reply as PageReply<string>) : reject(new Error('lost'));
-        waiting.push({ posStart, filter, answer });
+    ({ posStart }, { name }) =>
+      new Promise((resolve, reject) => {
+        const answer = (reply?: Reply) => (reply ? resolve(reply) : reject(new Error('lost')));
+        waiting.push({ posStart, name, answer });
       }),
-    '',
+    { name: '' },
   );
-  return { list, waiting };
+  /** Answers what is asked next. */
+  const load = async (step: 'reload' | 'next', reply: Reply) => {
+    const loaded = list[step]();
+    waiting.at(-1)!.answer(reply);
+    await loaded;
+  };
+  return { list, waiting, load };
 }
 
 it('pages through what was searched, not through what is being typed', async () => {
-  const { list, waiting } = setUp();
-  list.filter = 'pay';
-  const first = list.reload();
-  waiting[0].answer({ rows: ['a', 'b'], totalCount: '3' });
-  await first;
-  list.filter = 'payment';
-  const next = list.next();
-  expect(waiting[1]).toMatchObject({ posStart: 2, filter: 'pay' });
-  waiting[1].answer({ rows: ['c'], totalCount: 3 });
-  await next;
+  const { list, waiting, load } = setUp();
+  list.filter.name = 'pay';
+  await load('reload', { rows: ['a', 'b'], totalCount: '3' });
+  list.filter.name = 'payment';
+  await load('next', { rows: ['c'], totalCount: 3 });
+  expect(waiting[1]).toMatchObject({ posStart: 2, name: 'pay' });
   expect([list.rows, list.more]).toEqual([['a', 'b', 'c'], false]);
+
+  // Nor through a search that has failed.
+  const search = list.reload();
+  waiting[2].answer();
+  await search;
+  void list.renew();
+  expect(waiting[3].name).toBe('pay');
 });
 
-it('drops replies of an older search and still closes their control', async () => {
+it('drops replies of an older search, and asks for no next page of it', async () => {
   const { list, waiting } = setUp();
-  let closed = 0;
-  const control = { target: { complete: async () => closed++ } as unknown as EventTarget };
-  const old = list.reload(control);
+  const old = list.reload();
   const fresh = list.reload();
+  expect(await list.next()).toBe(false);
   waiting[1].answer({ rows: ['new'], totalCount: 1 });
   await fresh;
   waiting[0].answer({ rows: ['old'], totalCount: 9 });
   await old;
-  expect([list.rows, list.totalCount, closed]).toEqual([['new'], 1, 1]);
+  expect([list.rows, list.totalCount, waiting.length]).toEqual([['new'], 1, 2]);
 });
 
-it('drops a page that was to follow rows which a search has replaced', async () => {
-  const { list, waiting } = setUp();
-  const first = list.reload();
-  waiting[0].answer({ rows: ['a', 'b'], totalCount: 4 });
-  await first;
-  const search = list.reload();
-  const next = list.next();
-  waiting[1].answer({ rows: ['c'], totalCount: 1 });
-  await search;
-  waiting[2].answer({ rows: [], totalCount: 1 });
-  expect(await next).toBe(false);
-  expect([list.rows, list.totalCount]).toEqual([['c'], 1]);
+it.each([
+  ['all pages', [['b', 'c'], ['d', 'e'], ['f']], 5, 'bcdef'],
+  ['what is left of them', [['b', 'c'], ['d'], []], 3, 'bcd'],
+])('asks again for %s that are on the screen', async (_name, pages, totalCount, rows) => {
+  const { list, waiting, load } = setUp();
+  await load('reload', { rows: ['a', 'b'], totalCount: 6 });
+  await load('next', { rows: ['c', 'd'], totalCount: 6 });
+  await load('next', { rows: ['e', 'f'], totalCount: 6 });
+  const renewed = list.renew();
+  expect(waiting.slice(3).map(({ posStart }) => posStart)).toEqual([0, 2, 4]);
+  pages.forEach((page, index) => waiting[3 + index].answer({ rows: page, totalCount }));
+  await renewed;
+  expect([list.rows.join(''), list.more]).toEqual([rows, false]);
 });
 
-it('keeps its rows through a failure and a reply without rows', async () => {
-  const { list, waiting } = setUp();
-  const first = list.reload();
-  waiting[0].answer({ rows: ['a'], totalCount: 1 });
-  await first;
-  for (const reply of [undefined, { result: 0 }]) {
-    const again = list.reload();
+it('keeps its rows through a failure and a refusal, says why, and tries the same again', async () => {
+  const { list, waiting, load } = setUp();
+  await load('reload', { rows: ['a', 'b'], totalCount: 4 });
+  for (const [reply, reason] of [
+    [undefined, 'lost'],
+    [{ result: 0, message: '没有权限' }, '没有权限'],
+  ] as const) {
+    const next = list.next();
     waiting.at(-1)!.answer(reply);
-    expect(await again).toBe(false);
+    expect(await next).toBe(false);
+    expect([list.rows, list.failure]).toEqual([['a', 'b'], reason]);
   }
-  expect([list.rows, list.totalCount]).toEqual([['a'], 1]);
+  const again = list.retry();
+  waiting.at(-1)!.answer({ rows: ['c', 'd'], totalCount: 4 });
+  await again;
+  expect([list.rows.join(''), list.failure]).toEqual(['abcd', '']);
 });

@@ -1,31 +1,47 @@
-import { PageQuery, PageReply } from '../models/server-reply';
+import { PageQuery, PageReply, ServerReply, ok } from '../models/server-reply';
+import { readable } from '../navigation/messages';
 
-/** A pull-to-refresh or infinite-scroll control that waits for its load. */
-export interface ScrollEvent {
-  target: EventTarget | null;
-}
+type Asking = 'reload' | 'renew' | 'next';
 
-/** The rows of one server list, fetched page by page. */
-export class PagedList<Row, Filter = string> {
+/**
+ * The rows of one server list, fetched page by page:
+ * `new PagedList<Ticket, TicketFilter>(20, (page, filter) => this.zude.tickets({ ...page, ...filter }), {})`.
+ * `More` is what the list's replies hold beside their rows, such as counters and sums.
+ */
+export class PagedList<Row, Filter = string, More = unknown> {
   rows: Row[] = [];
   totalCount = 0;
   /** True from the first successful reply on. */
   touched = false;
-  /** Fresh rows are on their way. */
-  loading = false;
-  /** What the user has typed or chosen; it counts from the next reload on. */
-  filter: Filter;
-  /** The filter of the latest reload, which every page of its rows keeps. */
+  /** The newest reply. */
+  reply?: PageReply<Row> & More;
+  /** What is on its way. */
+  asking?: Asking;
+  /** Why the newest request failed; empty when it did not. */
+  failure = '';
+  /** What `retry` asks for again. */
+  failed?: Asking;
+  /** What every page of the present rows was asked with: a copy, for the user goes on typing. */
   asked: Filter;
-  private reloads = 0;
+  private newest = 0;
 
+  /**
+   * `ask` gives the rows as `rows` and their number as `totalCount`, whatever the server calls them;
+   * `settled` hears of every reply that counts, and of every failure.
+   */
   constructor(
     private readonly count: number,
-    private readonly ask: (query: PageQuery, filter: Filter) => Promise<PageReply<Row>>,
-    filter: Filter,
-    private readonly failed: (failure: unknown) => void = () => undefined,
+    private readonly ask: (query: PageQuery, filter: Filter) => Promise<PageReply<Row> & More>,
+    /** What the user has typed or chosen; it counts from the next reload on. */
+    public filter: Filter,
+    private readonly settled: (failure?: unknown) => void = () => undefined,
   ) {
-    this.filter = this.asked = filter;
+    this.asked = structuredClone(filter);
+  }
+
+  /** Other rows are on their way. */
+  get loading() {
+    return this.asking === 'reload';
   }
 
   /** The server holds more rows than this list. */
@@ -33,37 +49,73 @@ export class PagedList<Row, Filter = string> {
     return this.totalCount > this.rows.length;
   }
 
-  /** Replaces the rows once the first page is there. True when it came. */
-  async reload(event?: ScrollEvent) {
-    this.asked = this.filter;
-    const reload = ++this.reloads;
-    this.loading = true;
-    const came = await this.load(0, event);
-    if (reload === this.reloads) this.loading = false;
-    return came;
+  /** Replaces the rows by the first page of what the filter now says. True when it came. */
+  reload() {
+    return this.load('reload', [0], structuredClone(this.filter));
   }
 
-  /** Appends the next page of what is on the screen. */
-  next(event?: ScrollEvent) {
-    return this.load(this.rows.length, event);
+  /** Asks again for all pages on the screen, when the user comes back to them. */
+  renew() {
+    if (!this.rows.length) return this.reload();
+    const offsets = [0];
+    for (let offset = this.count; offset < this.rows.length; offset += this.count) {
+      offsets.push(offset);
+    }
+    return this.load('renew', offsets);
   }
 
-  private async load(posStart: number, event?: ScrollEvent) {
-    const reload = this.reloads;
+  /** Appends the next page, unless other rows are on their way. */
+  async next() {
+    return !this.asking && this.load('next', [this.rows.length]);
+  }
+
+  retry() {
+    return this[this.failed ?? 'reload']();
+  }
+
+  private async load(asking: Asking, offsets: number[], filter = this.asked) {
+    const request = ++this.newest;
+    this.asking = asking;
+    this.failure = '';
     try {
-      const reply = await this.ask({ posStart, count: this.count }, this.asked);
-      if (reload !== this.reloads || !reply?.rows) return false;
-      // Asked for before a reload had replaced the rows that it was to follow.
-      if (posStart && posStart !== this.rows.length) return false;
-      this.rows = posStart ? [...this.rows, ...reply.rows] : reply.rows;
-      this.totalCount = Number(reply.totalCount ?? this.rows.length);
+      const pages = await Promise.all(offsets.map((posStart) => this.page(posStart, filter)));
+      if (request !== this.newest) return false;
+      // What follows a page that is not full was asked for in vain.
+      const last = pages.findIndex(({ rows }) => rows.length < this.count);
+      const held = last < 0 ? pages : pages.slice(0, last + 1);
+      const rows = held.flatMap((page) => page.rows);
+      const { reply } = held.at(-1)!;
+      this.rows = asking === 'next' ? [...this.rows, ...rows] : rows;
+      // A server that promises more and then sends nothing is not asked for ever.
+      const ended = asking === 'next' && !rows.length;
+      this.totalCount = Number((ended ? undefined : reply?.totalCount) ?? this.rows.length);
+      this.reply = reply;
+      this.asked = filter;
       this.touched = true;
+      this.asking = undefined;
+      this.settled();
       return true;
     } catch (failure) {
-      if (reload === this.reloads) this.failed(failure);
+      if (request !== this.newest) return false;
+      this.failure = readable(failure);
+      this.failed = asking;
+      this.asking = undefined;
+      this.settled(failure);
       return false;
-    } finally {
-      void (event?.target as HTMLIonRefresherElement | null)?.complete();
     }
   }
+
+  private async page(posStart: number, filter: Filter) {
+    const reply = await this.ask({ posStart, count: this.count }, filter);
+    const { result } = (reply ?? {}) as ServerReply;
+    if (!reply?.rows && result !== undefined && !ok(reply as ServerReply)) throw reply;
+    return { reply, rows: reply?.rows ?? [] };
+  }
+}
+
+/** For servers that answer with a bare list: a full page promises another one. */
+export function pageOf<Row>(rows: Row[] | null, { posStart, count }: PageQuery): PageReply<Row> {
+  const held = rows ?? [];
+  const more = held.length === count ? 1 : 0;
+  return { rows: held, totalCount: posStart + held.length + more };
 }

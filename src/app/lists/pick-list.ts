@@ -4,23 +4,21 @@ import {
   OnChanges,
   SimpleChanges,
   TemplateRef,
+  ViewEncapsulation,
+  booleanAttribute,
   contentChild,
+  inject,
   input,
   model,
   output,
 } from '@angular/core';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { ellipseOutline, radioButtonOn } from 'ionicons/icons';
-import { PageQuery, PageReply } from '../models/server-reply';
+import { Messages } from '../navigation/messages';
 import { PAGE_PARTS } from '../navigation/page-parts';
-import { EmptyList } from './empty-list';
-import { ListSearch } from './list-search';
-import { PagedList } from './paged-list';
+import { ListSearch, SearchCancel } from './list-search';
+import { PagedRows, ShownList } from './paged-rows';
 import { Segment } from './segment';
 
 addIcons({
@@ -33,65 +31,94 @@ addIcons({
  * `<pick-list title="…" key="h_people_id" [list]="people" (confirm)="…" (leave)="…">
  *    <ng-template let-row>{{ row.name }}</ng-template>
  *  </pick-list>`
- * `confirm` gives the chosen row, or nothing when none is chosen.
+ * Buttons for the title bar come with `slot="end"`, choices that narrow the list as an `<ion-toolbar filters>`,
+ * and buttons beside 确认 as `<ion-button footer>`.
  */
 @Component({
   selector: 'pick-list',
-  imports: [
-    EmptyList,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
-    IonRefresher,
-    IonRefresherContent,
-    ListSearch,
-    IonSegmentButton,
-    NgTemplateOutlet,
-    PAGE_PARTS,
-    Segment,
-  ],
+  imports: [IonSegmentButton, ListSearch, NgTemplateOutlet, PAGE_PARTS, PagedRows, Segment],
   templateUrl: './pick-list.html',
   styleUrl: './pick-list.scss',
+  encapsulation: ViewEncapsulation.None,
   host: { class: 'ion-page' },
 })
 export class PickList<Row extends object> implements OnChanges {
+  private readonly messages = inject(Messages);
   readonly title = input('');
-  readonly placeholder = input('搜索');
-  /** False for a list with filters of its own; their button goes into the slot `end`. */
-  readonly searchable = input(true);
   /** Asked for its first page as soon as it is given, also in place of another one. */
-  readonly list = input.required<PagedList<Row>>();
+  readonly list = input.required<ShownList<Row>>();
+  readonly empty = input('没有符合条件的记录');
+  /** The member that tells the rows apart. Without one, a choice is gone when its rows are. */
+  readonly key = input('');
+
+  readonly searchable = input(true);
+  readonly placeholder = input('搜索');
+  readonly cancel = input<SearchCancel>('all');
+  /** Where the search text stands in a filter that is more than this text. */
+  readonly searched = input('name');
+
   /** Several lists on one page: the page gives the `list` of the `tab`, and each tab keeps its choice. */
   readonly tabs = input<{ value: string; text: string }[]>([]);
   readonly tab = model('');
-  /** The member that tells the rows apart. */
-  readonly key = input.required<string>();
-  readonly confirm = output<Row | undefined>();
+
+  /** One choice for the whole page, which stays when a search or another tab no longer shows its row. */
+  readonly keep = input(false, { transform: booleanAttribute });
+  /** Without one of these, 确认 stands only while a row is chosen. With a text it stands always, and tells that text … */
+  readonly missing = input('');
+  /** … or it leaves, as the back arrow does. */
+  readonly mayLeave = input(false, { transform: booleanAttribute });
+  readonly confirm = output<Row>();
   /** Named after the user's way out: the back arrow. */
   readonly leave = output();
+
   readonly row = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
-  private readonly choices: Record<string, string> = {};
+  private readonly choices: Record<string, Row> = {};
 
   ngOnChanges({ list }: SimpleChanges) {
-    if (list) void this.list().reload();
+    if (list && !this.list().touched) void this.list().reload();
   }
 
-  /** Gone as soon as a fresh search no longer holds its row. */
+  get text() {
+    const filter = this.list().filter as string | Record<string, string>;
+    return typeof filter === 'string' ? filter : (filter[this.searched()] ?? '');
+  }
+
+  set text(text: string) {
+    const list = this.list();
+    if (typeof list.filter === 'string') list.filter = text;
+    else (list.filter as Record<string, string>)[this.searched()] = text;
+  }
+
   get chosen() {
-    return this.list().rows.find((row) => this.idOf(row) === this.choices[this.tab()]);
+    const choice = this.choices[this.place];
+    return choice && (this.held(choice) ?? (this.keep() ? choice : undefined));
+  }
+
+  /** Its row in the list as it now is. */
+  held(choice: Row) {
+    return this.list().rows.find((row) => this.same(row, choice));
   }
 
   choose(row: Row) {
-    this.choices[this.tab()] = this.idOf(row);
+    this.choices[this.place] = row;
   }
 
-  idOf(row: Row) {
+  confirmed() {
+    const { chosen } = this;
+    if (chosen) this.confirm.emit(chosen);
+    else if (this.mayLeave()) this.leave.emit();
+    else void this.messages.toast(this.missing());
+  }
+
+  same(row: Row, other: Row) {
+    return row === other || (!!this.key() && this.member(row) === this.member(other));
+  }
+
+  private get place() {
+    return this.keep() ? '' : this.tab();
+  }
+
+  private member(row: Row) {
     return String((row as Record<string, unknown>)[this.key()]);
   }
-}
-
-/** For servers that answer with a bare list: a full page promises another one. */
-export function pageOf<Row>(rows: Row[] | null, { posStart, count }: PageQuery): PageReply<Row> {
-  const held = rows ?? [];
-  const more = held.length === count ? 1 : 0;
-  return { rows: held, totalCount: posStart + held.length + more };
 }

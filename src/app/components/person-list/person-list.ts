@@ -24,6 +24,7 @@ export type ChosenPerson =
       placeholder="姓名"
       key="h_people_id"
       [title]="title()"
+      [missing]="missing()"
       [list]="people"
       (confirm)="choose($event)"
       (leave)="modal.close({ operation: 'cancel' })"
@@ -49,11 +50,7 @@ export class PersonList {
     '',
   );
 
-  choose(person?: PeopleInfoRow) {
-    if (!person) {
-      this.erp.toastShow(this.missing());
-      return;
-    }
+  choose(person: PeopleInfoRow) {
     void this.modal.close({
       operation: 'select',
       dis_h_people_id: String(person.h_people_id),

@@ -1,16 +1,12 @@
 import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
 import { QuorinBadge } from '../../device/quorin-badge';
-import { EmptyList } from '../../lists/empty-list';
 import { ListSearch } from '../../lists/list-search';
-import { PagedList, ScrollEvent } from '../../lists/paged-list';
+import { PagedList } from '../../lists/paged-list';
+import { PagedRows } from '../../lists/paged-rows';
 import { Segment } from '../../lists/segment';
 import { PageReply } from '../../models/server-reply';
 import {
@@ -48,25 +44,13 @@ export const FIRST_ROWS: WorkflowListQuery = {
 interface InboxTab {
   status: WorkflowStatus;
   label: string;
-  /** The server's number of this list. */
-  key: number;
   list: PagedList<WorkflowInList>;
 }
 
 /** The approval inbox: what waits for the user, what they have handled and what has ended. */
 @Component({
   selector: 'page-workflow-list',
-  imports: [
-    EmptyList,
-    PAGE_PARTS,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
-    IonRefresher,
-    IonRefresherContent,
-    ListSearch,
-    Segment,
-    IonSegmentButton,
-  ],
+  imports: [IonSegmentButton, ListSearch, PAGE_PARTS, PagedRows, Segment],
   templateUrl: './workflow-list.html',
   styleUrl: './workflow-list.scss',
 })
@@ -98,7 +82,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   );
 
   ngOnInit() {
-    void this.load(this.current).then(() => (this.firstLoad = false));
+    void this.current.list.reload().then(() => (this.firstLoad = false));
   }
 
   ngOnDestroy() {
@@ -107,7 +91,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
 
   ionViewWillEnter() {
     if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
-    else if (!this.firstLoad) void this.load(this.current);
+    else if (!this.firstLoad) void this.current.list.renew();
   }
 
   get current() {
@@ -117,18 +101,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   segmentChanged(status: WorkflowStatus) {
     if (status === this.curStatus) return;
     this.curStatus = status;
-    void this.load(this.current);
-  }
-
-  /** Pulled down, or a search sent from the keyboard. */
-  doRefresh(event?: ScrollEvent) {
-    return this.load(this.current, event);
-  }
-
-  async doInfinite(event: ScrollEvent) {
-    const tab = this.current;
-    const posStart = tab.list.rows.length;
-    if (await tab.list.next(event)) await this.settleTotal(tab, posStart);
+    void this.current.list.reload();
   }
 
   navWorkflow(flow: WorkflowInList) {
@@ -164,7 +137,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private open(page: string, inputs: Omit<WorkflowNavParams, 'callback'>) {
-    const callback = async () => void this.load(this.current);
+    const callback = async () => void this.current.list.renew();
     return this.stack.push(page, { ...inputs, callback });
   }
 
@@ -172,7 +145,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
     if (tab === '') this.curStatus = 'pending';
     else if (AppState.JPUSH_MESSAGE) return;
     if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
-    else void this.load(this.current);
+    else void this.current.list.renew();
   }
 
   /** A ticket's message stays for the ticket tab. */
@@ -197,34 +170,36 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private tab(status: WorkflowStatus, label: string, key: number): InboxTab {
+    let query: WorkflowListQuery;
     const list = new PagedList<WorkflowInList>(
       PAGE_SIZE,
-      (query, title) => {
+      (page, title) => {
+        query = { ...page, title, key, getCount: 0 };
         const { firstRows } = this;
         this.firstRows = undefined;
-        return firstRows ?? this.erp.getWorkflowList({ ...query, title, key, getCount: 0 });
+        return firstRows ?? this.erp.getWorkflowList(query);
       },
       '',
-      (failure) => this.showFailure(failure),
+      (failure) => {
+        if (failure) this.showFailure(failure);
+        else void this.settleTotal(list, query);
+      },
     );
-    return { status, label, key, list };
-  }
-
-  private async load(tab: InboxTab, event?: ScrollEvent) {
-    if (await tab.list.reload(event)) void this.settleTotal(tab);
+    return { status, label, list };
   }
 
   /** A first total may be rough; while it promises more rows the server is asked to count them. */
-  private async settleTotal({ key, list }: InboxTab, posStart = 0) {
-    const { rows, asked: title } = list;
+  private async settleTotal(list: PagedList<WorkflowInList>, query: WorkflowListQuery) {
+    const { rows } = list;
     if (list.more) {
-      const query = { posStart, count: PAGE_SIZE, title, key, getCount: 1 as const };
-      const reply = await this.erp.getWorkflowList(query).catch(() => undefined);
+      const reply = await this.erp
+        .getWorkflowList({ ...query, getCount: 1 })
+        .catch(() => undefined);
       if (!reply || list.rows !== rows) return;
       list.totalCount = Number(reply.totalCount);
     }
     // A reply after the sign-out must not bring the count back.
-    if (key === 1 && !this.page.destroyed) this.showBadge(list);
+    if (query.key === 1 && !this.page.destroyed) this.showBadge(list);
   }
 
   private showBadge({ totalCount, rows }: PagedList<WorkflowInList>) {

@@ -1,8 +1,8 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AccordionListComponent } from '../../components/accordion-list/accordion-list';
-import { WorkflowMenuEntry, WorkflowMenuGroup } from '../../models/workflow';
-import { readable } from '../../navigation/messages';
+import { Answer } from '../../lists/answer';
+import { AnswerState } from '../../lists/answer-state';
+import { WorkflowMenuEntry } from '../../models/workflow';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { getNonCustomPage } from '../../providers/workflow/routing-tables';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -10,7 +10,7 @@ import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 /** The flows that the user may start. */
 @Component({
   selector: 'page-workflow-menu',
-  imports: [AccordionListComponent, IonSpinner, PAGE_PARTS],
+  imports: [AccordionListComponent, AnswerState, PAGE_PARTS],
   templateUrl: './workflow-menu.html',
   styleUrl: './workflow-menu.scss',
 })
@@ -21,17 +21,14 @@ export class WorkflowMenuPage implements OnInit {
   callback?: (flow: WorkflowMenuEntry) => Promise<void>;
   /** Opens a form page of its own. */
   callback2?: (flow: WorkflowMenuEntry, page: string) => Promise<void>;
-  active_workflows: WorkflowMenuGroup[] = [];
-  loading = true;
+  readonly flows = new Answer(() => this.erp.activeWorkflows());
 
-  async ngOnInit() {
-    try {
-      this.active_workflows = await this.erp.activeWorkflows();
-    } catch (failure) {
-      console.warn('flows', readable(failure));
-    } finally {
-      this.loading = false;
-    }
+  ngOnInit() {
+    void this.flows.ask();
+  }
+
+  get active_workflows() {
+    return this.flows.value ?? [];
   }
 
   createFlow(flow: WorkflowMenuEntry) {

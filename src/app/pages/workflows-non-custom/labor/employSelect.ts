@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { PagedList } from '../../../lists/paged-list';
-import { PickList, pageOf } from '../../../lists/pick-list';
+import { PagedList, pageOf } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -31,9 +31,10 @@ export type ChosenEmployee = { operation: 'cancel' } | { operation: 'select'; da
       title="员工信息"
       key="h_people_id"
       placeholder="姓名"
+      mayLeave
       [list]="list"
-      (confirm)="selectEmploy($event)"
-      (leave)="dismiss()"
+      (confirm)="page.close({ operation: 'select', data: $event })"
+      (leave)="page.close({ operation: 'cancel' })"
     >
       <ng-template let-row>
         <strong>{{ row.name }}</strong> {{ row.positionname }}
@@ -42,29 +43,14 @@ export type ChosenEmployee = { operation: 'cancel' } | { operation: 'select'; da
       </ng-template>
     </pick-list>
   `,
-  styles: `
-    small {
-      display: block;
-      margin-top: 2px;
-      color: var(--quiet-text);
-    }
-  `,
 })
 export class employSelectPage {
   private readonly erp = inject(WorkflowProvider);
-  private readonly page = inject<ModalPage<ChosenEmployee>>(ModalPage);
+  readonly page = inject<ModalPage<ChosenEmployee>>(ModalPage);
 
   readonly list = new PagedList<Employee>(
     25,
     async (query, name) => pageOf(await this.erp.getLaborEmployInfo<Employee>(name, query), query),
     '',
   );
-
-  selectEmploy(employee?: Employee) {
-    return employee ? this.page.close({ operation: 'select', data: employee }) : this.dismiss();
-  }
-
-  dismiss() {
-    return this.page.close({ operation: 'cancel' });
-  }
 }

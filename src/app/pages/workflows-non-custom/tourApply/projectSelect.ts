@@ -45,7 +45,6 @@ interface Row extends TripPurpose {
   selector: 'page-project-select',
   imports: [PickList],
   templateUrl: './projectSelect.html',
-  styleUrl: './projectSelect.scss',
 })
 export class projectSelectPage {
   private readonly erp = inject(WorkflowProvider);
@@ -68,9 +67,7 @@ export class projectSelectPage {
     this.list = this.freshList();
   }
 
-  selectProject(row?: Row) {
-    if (!row) return this.cancel();
-    const { details: _details, ...purpose } = row;
+  selectProject({ details: _details, ...purpose }: Row) {
     return this.page.close({ operation: 'select', ...purpose });
   }
 

@@ -1,20 +1,12 @@
-import { Component, OnInit, inject } from '@angular/core';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { addIcons } from 'ionicons';
-import { ellipseOutline, radioButtonOn } from 'ionicons/icons';
-import { EmptyList } from '../../../lists/empty-list';
-import { ListSearch } from '../../../lists/list-search';
-import { PagedList, ScrollEvent } from '../../../lists/paged-list';
-import { Segment } from '../../../lists/segment';
+import { Component, inject } from '@angular/core';
+import { PagedList } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
 import { LocationcodeSelection } from '../../../models/outlay';
 import { Events } from '../../../navigation/events';
-import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
-addIcons({ 'ellipse-outline': ellipseOutline, 'radio-button-on': radioButtonOn });
+type CodeType = LocationcodeSelection['type'];
 
 interface Project {
   id: number | string;
@@ -29,62 +21,34 @@ interface Opportunity {
 }
 
 /** A project or an opportunity, as the list shows it. */
-interface Row {
-  id: number | string;
-  name: string;
+interface Row extends LocationcodeSelection {
   note?: string;
 }
 
 /** Chooses the project or the sales opportunity that an expense is charged to. */
 @Component({
   selector: 'page-locationcode-selector',
-  imports: [
-    EmptyList,
-    IonRefresher,
-    IonRefresherContent,
-    ListSearch,
-    Segment,
-    IonSegmentButton,
-    PAGE_PARTS,
-  ],
+  imports: [PickList],
   templateUrl: './locationcode-selector.html',
-  styleUrl: '../../../lists/pick-list.scss',
-  styles: 'small { color: var(--quiet-text); }',
 })
-export class LocationcodeSelectorPage implements OnInit {
+export class LocationcodeSelectorPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly events = inject(Events);
-  private readonly stack = inject(PageStack);
+  readonly stack = inject(PageStack);
 
   time = '';
   h_people_id?: number | string;
   callback!: (selection: LocationcodeSelection) => Promise<unknown>;
 
-  name = '';
-  curType: LocationcodeSelection['type'] = 'location';
-  curSelection?: LocationcodeSelection;
+  readonly tabs: { value: CodeType; text: string }[] = [
+    { value: 'location', text: '项目号' },
+    { value: 'funnel', text: '销售机会' },
+  ];
+  curType: CodeType = 'location';
   private readonly lists = {
-    location: this.listOf(async (name) => {
-      const rows = await this.erp.getProjectReports<Project>(this.time, this.h_people_id, name);
-      return rows?.map(({ id, project_num, service }) => ({
-        id,
-        name: project_num,
-        note: service,
-      }));
-    }),
-    funnel: this.listOf(async (name) => {
-      const rows = await this.erp.getOpportunityReports<Opportunity>(
-        this.time,
-        this.h_people_id,
-        name,
-      );
-      return rows?.map(({ id, funnel_no, name: note }) => ({ id, name: funnel_no, note }));
-    }),
+    location: this.listOf((name) => this.projects(name)),
+    funnel: this.listOf((name) => this.opportunities(name)),
   };
-
-  ngOnInit() {
-    void this.list.reload();
-  }
 
   ionViewDidLeave() {
     this.events.publish('leave_locationcode_select_events', '');
@@ -94,27 +58,34 @@ export class LocationcodeSelectorPage implements OnInit {
     return this.lists[this.curType];
   }
 
-  segmentChanged(type: LocationcodeSelection['type']) {
-    this.curType = type;
-    if (!this.list.touched) void this.doRefresh();
+  /** The text goes along to a list that has not been asked yet; afterwards each keeps its own. */
+  segmentChanged(type: string) {
+    const { filter } = this.list;
+    this.curType = type as CodeType;
+    if (!this.list.touched) this.list.filter = filter;
   }
 
-  async doRefresh(event?: ScrollEvent) {
-    this.list.filter = this.name;
-    await this.list.reload(event);
-  }
-
-  isChosen({ id }: Row) {
-    return this.curSelection?.type === this.curType && this.curSelection.id === id;
-  }
-
-  choose({ id, name }: Row) {
-    this.curSelection = { type: this.curType, id, name };
-  }
-
-  async pickUp() {
-    await this.callback(this.curSelection!);
+  async pickUp({ type, id, name }: Row) {
+    await this.callback({ type, id, name });
     await this.stack.pop();
+  }
+
+  private async projects(search: string) {
+    const rows = await this.erp.getProjectReports<Project>(this.time, this.h_people_id, search);
+    return rows?.map(({ id, project_num, service }): Row => {
+      return { type: 'location', id, name: project_num, note: service };
+    });
+  }
+
+  private async opportunities(search: string) {
+    const rows = await this.erp.getOpportunityReports<Opportunity>(
+      this.time,
+      this.h_people_id,
+      search,
+    );
+    return rows?.map(({ id, funnel_no, name }): Row => {
+      return { type: 'funnel', id, name: funnel_no, note: name };
+    });
   }
 
   /** The server answers with the whole list at once. */

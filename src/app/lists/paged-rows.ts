@@ -1,0 +1,57 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, DoCheck, TemplateRef, contentChild, input, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { FailureNote } from './failure-note';
+import { NearEnd } from './near-end';
+import type { PagedList } from './paged-list';
+
+/** A paged list as it is shown, whatever its filter. */
+export type ShownList<Row> = Pick<PagedList<Row, unknown>, keyof PagedList<Row>>;
+
+/**
+ * A page's content that is one server list: it is itself the `ion-content`.
+ * `<paged-rows [list]="tickets"> <ng-template let-row>…</ng-template> </paged-rows>`
+ * Rows are drawn anew for their successors, so what a row remembers belongs into its record.
+ * Anything else between the tags stands above the rows and scrolls with them.
+ */
+@Component({
+  selector: 'paged-rows',
+  imports: [
+    FailureNote,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    IonSpinner,
+    NearEnd,
+    NgTemplateOutlet,
+  ],
+  templateUrl: './paged-rows.html',
+  styleUrl: './paged-rows.scss',
+})
+export class PagedRows<Row> implements DoCheck {
+  /** The page asks for its first rows. */
+  readonly list = input.required<ShownList<Row>>();
+  /** Why there are no rows. */
+  readonly empty = input('没有符合条件的记录');
+  readonly row = contentChild.required<TemplateRef<{ $implicit: Row; index: number }>>(TemplateRef);
+  private readonly content = viewChild.required(IonContent);
+  private shown?: ShownList<Row>;
+  private waiting = false;
+
+  /** Other rows are read from their beginning. */
+  ngDoCheck() {
+    const list = this.list();
+    const came = this.waiting && !list.loading && !list.failure;
+    if (this.shown && (came || list !== this.shown)) void this.content().scrollToTop();
+    this.shown = list;
+    this.waiting = list.loading;
+  }
+
+  async refresh({ target }: Event) {
+    await this.list().reload();
+    await (target as HTMLIonRefresherElement).complete();
+  }
+}
