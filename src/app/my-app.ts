@@ -1,6 +1,6 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
-import { adoptUrlSession, forgetHostSignIn } from './auth/url-session';
+import { StoredAccount } from './auth/stored-account';
 import { ContentUpdate } from './device/content-update';
 import { HostBridge } from './device/host-bridge';
 import { Platform } from './device/platform';
@@ -39,6 +39,7 @@ export class MyApp implements AfterViewInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly state = inject(AppState);
   private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly platform = inject(Platform);
   private readonly screen = inject(Screen);
   private readonly notifications = inject(Notifications);
@@ -50,7 +51,7 @@ export class MyApp implements AfterViewInit {
   private backButtonPressed = false;
 
   constructor() {
-    this.events.replace('user:logout', () => this.signOut());
+    this.events.subscribe('user:logout', () => this.signOut());
   }
 
   ngAfterViewInit() {
@@ -69,7 +70,7 @@ export class MyApp implements AfterViewInit {
     await this.platform.ready();
     void this.screen.defaultStatusBar();
     void this.screen.hideSplash();
-    adoptUrlSession();
+    this.account.adoptUrlSession();
     const miniApp = this.zude.getPathName();
     const unid = new URLSearchParams(location.search).get('unid');
     if (unid) await this.startInWeChat(unid);
@@ -86,13 +87,15 @@ export class MyApp implements AfterViewInit {
   private async startInWeChat(unid: string) {
     AppState.KEY_ENV = 'weChatApp';
     await this.acceptTerms();
+    const signedIn = this.session.weChatAppSignIn(unid);
     try {
-      await this.session.weChatAppSignIn(unid);
+      await this.messages.during(signedIn.then(() => this.nav.setRoot('WorkflowListPage')));
     } catch (failure) {
-      this.session.alertShow(readable(failure));
-      return;
+      // There is no page to go back to: the question stays until the user comes in.
+      const again = { text: '重试', handler: () => void this.startInWeChat(unid) };
+      const choices = { buttons: [again], closable: false };
+      await this.messages.alert({ title: readable(failure) }, choices);
     }
-    await this.nav.setRoot('WorkflowListPage');
   }
 
   private async startInDivoriv() {
@@ -150,7 +153,7 @@ export class MyApp implements AfterViewInit {
     }
     this.platform.onResume(() => void this.resume());
     this.platform.onBackKey(() => void this.goBack());
-    const token = await this.storage.get(AppState.KEY_SESSION_TOKEN);
+    const token = await this.account.get(AppState.KEY_SESSION_TOKEN);
     if (token) await this.showInbox();
     else await this.nav.setRoot('LoginPage');
     if (token && this.native) void this.notifications.followSignIn();
@@ -201,16 +204,8 @@ export class MyApp implements AfterViewInit {
     setTimeout(() => (this.backButtonPressed = false), EXIT_PAUSE);
   }
 
+  /** What the device keeps of the user, `StoredAccount` forgets by itself. */
   private signOut() {
-    const keys = [
-      AppState.KEY_SESSION_TOKEN,
-      AppState.KEY_SESSION_REFRESH_TOKEN,
-      AppState.KEY_MY_TOKEN_SHOW,
-      AppState.KEY_USERNAME,
-      AppState.KEY_PASSWORD,
-    ];
-    for (const key of keys) void this.storage.remove(key);
-    forgetHostSignIn();
     AppState.APP_BADGE = 0;
     AppState.PENDING_LIST = [];
     this.notifications.setBadge();

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { StoredAccount } from './auth/stored-account';
 import { IconBadge } from './device/badge';
 import { Push } from './device/push';
-import { KeyValueStorage } from './device/storage';
 import { Events } from './navigation/events';
 import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from './navigation/main-tabs';
 import { ModalPages } from './navigation/modal-pages';
@@ -20,7 +20,7 @@ interface PushMessage {
 export class Notifications {
   private readonly push = inject(Push);
   private readonly badge = inject(IconBadge);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly state = inject(AppState);
   private readonly events = inject(Events);
   private readonly tabs = inject(MainTabs);
@@ -44,11 +44,14 @@ export class Notifications {
 
   /** Messages go to this device while somebody who wants them is signed in. */
   async followSignIn() {
-    if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) this.leave();
-    else if (Number(await this.storage.get(AppState.KEY_JPUSH_RECEIVE)) === 1) {
-      const alias = await this.storage.text(AppState.KEY_USERNAME);
-      void this.push.setAlias({ sequence: this.sequence++, alias });
-    }
+    const { signIn } = this.account;
+    const token = await this.account.text(AppState.KEY_SESSION_TOKEN);
+    const receive = await this.account.text(AppState.KEY_JPUSH_RECEIVE);
+    const alias = await this.account.text(AppState.KEY_USERNAME);
+    // Who has come or gone meanwhile has been seen to.
+    if (signIn !== this.account.signIn) return;
+    if (!token) this.leave();
+    else if (receive === '1') void this.push.setAlias({ sequence: this.sequence++, alias });
   }
 
   leave() {
@@ -68,7 +71,7 @@ export class Notifications {
   /** The message waits for the page that can open it, through a sign-in if need be. */
   private async opened(message: PushMessage, stack: PageStack) {
     AppState.JPUSH_MESSAGE = JSON.stringify(message);
-    if (!(await this.storage.get(AppState.KEY_SESSION_TOKEN))) {
+    if (!(await this.account.get(AppState.KEY_SESSION_TOKEN))) {
       // What the user has typed there stays.
       if (stack.top !== 'LoginPage') await stack.setRoot('LoginPage');
       return;

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { KeyValueStorage } from '../device/storage';
-import { Events } from '../navigation/events';
 import { AppState } from '../state';
 import { ServerReply, TokenReply, ok } from '../models/server-reply';
+import { StoredAccount, tokensOf } from './stored-account';
 import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
 
 const API_REFRESH_TOKEN = '/api/v1/system/refreshToken';
@@ -15,42 +14,43 @@ const EXPIRED = 'token已过期，请重新登录！';
 @Injectable({ providedIn: 'root' })
 export class BearerClient {
   private readonly transport = inject(Transport);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly state = inject(AppState);
-  private readonly events = inject(Events);
-  private renewal?: Promise<void>;
-  /** The token whose end was already announced. */
-  private ended = '';
+  /** Those under way, by sign-in. */
+  private readonly renewals = new Map<number, Promise<void>>();
 
   async send(request: ServerRequest): Promise<ServerAnswer> {
-    const token = await this.token();
+    const { signIn } = this.account;
+    const token = await this.token(signIn);
     try {
       return await this.sendWith(token, request);
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
     }
     // Another request may have renewed the token while this one was on its way.
-    if ((await this.token()) === token) await this.refreshToken();
-    const renewed = await this.token();
+    if ((await this.token(signIn)) === token) await this.refreshToken(signIn);
+    const renewed = await this.token(signIn);
     if (!renewed) throw new Error(EXPIRED);
     try {
       return await this.sendWith(renewed, request);
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
-      if (this.ended !== renewed) this.signOut();
-      this.ended = renewed;
+      this.account.end(signIn);
       throw new Error(EXPIRED);
     }
   }
 
   /** One renewal at a time, shared by every request that waits for it. */
-  refreshToken(): Promise<void> {
-    this.renewal ??= this.renew().finally(() => (this.renewal = undefined));
-    return this.renewal;
+  private refreshToken(signIn: number) {
+    const running = this.renewals.get(signIn);
+    if (running) return running;
+    const renewal = this.renew(signIn).finally(() => this.renewals.delete(signIn));
+    this.renewals.set(signIn, renewal);
+    return renewal;
   }
 
-  private async renew() {
-    const refreshToken = await this.storage.text(AppState.KEY_SESSION_REFRESH_TOKEN);
+  private async renew(signIn: number) {
+    const refreshToken = await this.account.textOf(signIn, AppState.KEY_SESSION_REFRESH_TOKEN);
     if (!refreshToken) throw new Error('refreshtoken 不存在');
     let reply: TokenReply;
     try {
@@ -59,20 +59,14 @@ export class BearerClient {
       reply = (answer.body ?? {}) as TokenReply;
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
-      this.signOut();
+      this.account.end(signIn);
       throw new Error(EXPIRED);
     }
     if (!ok(reply) || !reply.token) {
-      this.signOut();
+      this.account.end(signIn);
       throw new Error((reply as ServerReply).message || EXPIRED);
     }
-    await this.storage.set(AppState.KEY_SESSION_TOKEN, withoutScheme(reply.token));
-    if (reply.refresh_token) {
-      await this.storage.set(
-        AppState.KEY_SESSION_REFRESH_TOKEN,
-        withoutScheme(reply.refresh_token),
-      );
-    }
+    await this.account.keep(signIn, tokensOf(reply));
   }
 
   private sendWith(token: string, request: ServerRequest) {
@@ -85,20 +79,11 @@ export class BearerClient {
     return this.transport.send({ ...request, headers });
   }
 
-  private token() {
-    return this.storage.text(AppState.KEY_SESSION_TOKEN);
-  }
-
-  private signOut() {
-    this.events.publish('user:logout', '', Date.now());
+  private token(signIn: number) {
+    return this.account.textOf(signIn, AppState.KEY_SESSION_TOKEN);
   }
 }
 
 function isExpired(failure: unknown) {
   return failure instanceof ServerFailure && failure.status === 401;
-}
-
-/** The token of "Bearer token". */
-export function withoutScheme(bearer: string) {
-  return bearer.split(' ')[1] ?? '';
 }

@@ -4,9 +4,9 @@ import { Events } from '../navigation/events';
 import { Messages } from '../navigation/messages';
 import { AppState } from '../state';
 import { BearerClient } from './bearer-client';
+import { StoredAccount } from './stored-account';
 import { PlainClient } from './token-interceptor';
 import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
-import { adoptUrlSession } from './url-session';
 
 type Respond = (request: ServerRequest) => unknown;
 
@@ -86,7 +86,7 @@ describe('BearerClient', () => {
     );
     await expect(client.send(get('/a'))).rejects.toThrow(message);
     expect(signOuts).toHaveLength(signOutCount);
-    expect(await storage.get('dive4_token')).toBe('old');
+    expect(await storage.get('dive4_token')).toBe(signOutCount ? null : 'old');
   });
 
   it('signs out once when the new token is refused to every request', async () => {
@@ -102,6 +102,49 @@ describe('BearerClient', () => {
     const { client, signOuts } = await withTokens(() => expired, '');
     await expect(client.send(get('/a'))).rejects.toThrow('refreshtoken 不存在');
     expect(signOuts).toEqual([]);
+  });
+
+  const renewed = { result: 1, token: 'Bearer new', refresh_token: 'Bearer new' };
+  const answers: [string, unknown[]][] = [
+    ['a request', [expired]],
+    ['its renewal', [expired, renewed]],
+    ['its refused renewal', [expired, { result: 0 }]],
+    ['its expired renewal', [expired, expired]],
+    ['its repetition', [expired, renewed, expired]],
+  ];
+  it.each(answers)('the answer to %s is nothing to the next user', async (_name, replies) => {
+    const { client, sent, signOuts, storage } = await withTokens(async () => {
+      const last = sent.length === replies.length;
+      if (last) await changeUser();
+      return replies[sent.length - 1];
+    });
+    await expect(client.send(get('/a'))).rejects.toThrow();
+    expect(sent).toHaveLength(replies.length);
+    expect(signOuts).toEqual([]);
+    expect(await storage.get('dive4_token')).toBe('next');
+    expect(await storage.get('dive4_refresh_token')).toBeNull();
+  });
+});
+
+/** While an answer is on its way, somebody else signs in. */
+function changeUser() {
+  const account = TestBed.inject(StoredAccount);
+  return account.begin(account.signIn, { dive4_token: 'next' });
+}
+
+describe('StoredAccount', () => {
+  it('keeps the seed after a sign-out, but not for the next user', async () => {
+    const { storage } = setUp(() => undefined);
+    const account = TestBed.inject(StoredAccount);
+    const { signIn } = account;
+    expect(await account.keep(signIn, { dive4_seed: 'mine', username: 'lina' })).toBe(true);
+    account.end(signIn);
+    expect(await account.text('username')).toBe('');
+    expect(await storage.get('dive4_seed')).toBe('mine');
+
+    await changeUser();
+    expect(await account.keep(signIn, { dive4_seed: 'late' })).toBe(false);
+    expect(await storage.get('dive4_seed')).toBeNull();
   });
 });
 
@@ -151,12 +194,33 @@ describe('TokenInterceptor', () => {
     await expect(TestBed.inject(PlainClient).send(get('https://erp.example/'))).rejects.toThrow();
     expect([toasts.length, signOuts.length]).toEqual([toastCount, signOutCount]);
   });
+
+  const signOn: [string, unknown[]][] = [
+    ['a request', [challenge]],
+    ['its code request', [challenge, { code: 'c' }]],
+    ['its refused code request', [challenge, { message: 'over' }]],
+    ['its repetition', [challenge, { code: 'c' }, answer({}, { 'X-Refresh-Token': 'late' })]],
+  ];
+  it.each(signOn)('the answer to %s is nothing to the next user', async (_name, replies) => {
+    AppState.PROP_URL_SESSIONID = '';
+    const { sent, signOuts } = setUp(() => {
+      const account = TestBed.inject(StoredAccount);
+      if (sent.length === replies.length) account.beginHosted(account.signIn, 'next');
+      return replies[sent.length - 1];
+    });
+    await Promise.allSettled([TestBed.inject(PlainClient).send(get('https://erp.example/'))]);
+    expect(sent).toHaveLength(replies.length);
+    expect(signOuts).toEqual([]);
+    expect(localStorage.getItem('access_token_dive4')).toBeNull();
+    expect(localStorage.getItem('passport_session')).toBe('next');
+  });
 });
 
 it('a new session in the address ends the old one’s token', () => {
+  const account = TestBed.inject(StoredAccount);
   const arrive = (session: string) => {
     history.replaceState(null, '', `?sessionid=${session}`);
-    adoptUrlSession();
+    account.adoptUrlSession();
   };
   arrive('one');
   localStorage.setItem('access_token_dive4', 'token');

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { Events } from '../navigation/events';
 import { Messages } from '../navigation/messages';
 import { AppState } from '../state';
+import { StoredAccount } from './stored-account';
 import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
 
 /** Keeps the host's token off one request. */
@@ -24,31 +24,34 @@ interface Challenge {
 @Injectable({ providedIn: 'root' })
 export class TokenInterceptor {
   private readonly state = inject(AppState);
-  private readonly events = inject(Events);
+  private readonly account = inject(StoredAccount);
   private readonly messages = inject(Messages);
 
   async intercept(request: ServerRequest, next: Next): Promise<ServerAnswer> {
     const { [InterceptorSkipHeader]: skip, ...headers } = request.headers ?? {};
     const plain = { ...request, headers };
+    const { signIn } = this.account;
     try {
       return await next(skip === undefined ? withHostToken(plain) : plain);
     } catch (failure) {
       const asked = failure instanceof ServerFailure && failure.status === 401 && failure.body;
       if (!asked) throw failure;
-      return this.signOn(plain, failure.body as Challenge, next);
+      return this.signOn(signIn, plain, failure.body as Challenge, next);
     }
   }
 
-  private async signOn(request: ServerRequest, challenge: Challenge, next: Next) {
+  private async signOn(signIn: number, request: ServerRequest, challenge: Challenge, next: Next) {
     if (!challenge.redirect_uri) throw new ServerFailure(401, challenge);
+    this.account.check(signIn);
     // The sign-on server knows its clients by their plain address.
     const address = challenge.redirect_uri.replace('https://', 'http://');
     const answer = await next(this.codeRequest(challenge.client_id ?? '', address));
+    this.account.check(signIn);
     const reply = answer.body as { code?: string } | null;
     if (!reply) throw new Error('登录服务没有回复');
     if (!reply.code) {
       if (AppState.PROP_URL_SESSIONID) void this.messages.toast('session已过期，请重新登录');
-      else this.events.publish('user:logout', { flag: 'sessionTimeout' });
+      else this.account.end(signIn, { flag: 'sessionTimeout' });
       throw new Error('session已过期，请重新登录');
     }
     const { url } = request;
@@ -58,7 +61,7 @@ export class TokenInterceptor {
       headers: { ...request.headers, [OAuth2CodeHeader]: reply.code },
     });
     const token = repeated.header('X-Refresh-Token');
-    if (token) localStorage.setItem(AppState.KEY_HOST_TOKEN, token);
+    if (token) this.account.keepHostToken(signIn, token);
     return repeated;
   }
 

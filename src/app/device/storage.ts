@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Phone } from './phone';
 
-type Stored = string | number;
+export type Stored = string | number;
 
 /** On the phone these lie in the system's secure store. */
 const SECRETS = ['dive4_token', 'dive4_refresh_token', 'dive4_seed', 'password'];

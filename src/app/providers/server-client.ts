@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { BearerClient } from '../auth/bearer-client';
+import { StoredAccount } from '../auth/stored-account';
 import { PlainClient } from '../auth/token-interceptor';
 import { Query, ServerRequest } from '../auth/transport';
 import { Messages } from '../navigation/messages';
@@ -10,6 +11,7 @@ import { AppState, Environment } from '../state';
 export abstract class ServerClient {
   private readonly bearer = inject(BearerClient);
   private readonly plain = inject(PlainClient);
+  protected readonly account = inject(StoredAccount);
   protected readonly state = inject(AppState);
   protected readonly messages = inject(Messages);
 

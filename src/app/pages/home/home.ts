@@ -2,10 +2,10 @@ import { Component, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { bus, card, desktop, documentText, pulse, reader } from 'ionicons/icons';
+import { StoredAccount } from '../../auth/stored-account';
 import { BrowserWindow } from '../../device/browser-window';
 import { DeviceInfo } from '../../device/device-info';
 import { Screen } from '../../device/screen';
-import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -31,7 +31,7 @@ export class HomePage {
   private readonly erp = inject(WorkflowProvider);
   private readonly messages = inject(Messages);
   private readonly state = inject(AppState);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly device = inject(DeviceInfo);
   private readonly screen = inject(Screen);
   private readonly browser = inject(BrowserWindow);
@@ -48,6 +48,7 @@ export class HomePage {
 
   /** The server is asked whether this device is bound. */
   checking = false;
+  private erpOpen = false;
   private visible = false;
 
   ionViewWillEnter() {
@@ -61,9 +62,9 @@ export class HomePage {
   }
 
   private async readAccount() {
-    this.username = await this.storage.text(AppState.KEY_USERNAME);
-    this.password_md5 = await this.storage.text(AppState.KEY_PASSWORD);
-    this.bind_dev = Number(await this.storage.get(AppState.KEY_BIND_DEV));
+    this.username = await this.account.text(AppState.KEY_USERNAME);
+    this.password_md5 = await this.account.text(AppState.KEY_PASSWORD);
+    this.bind_dev = Number(await this.account.get(AppState.KEY_BIND_DEV));
   }
 
   private async searchAccess() {
@@ -97,26 +98,26 @@ export class HomePage {
 
   /** Without an answer the last one counts. */
   private async doSubmit(imei: string) {
+    const { signIn } = this.account;
     try {
       const query = { imei, password: '' };
       const reply = await this.erp.getCommonUrlInfo<ServerReply>(API_CHECK_BIND, query);
       this.bind_dev = ok(reply) ? 1 : 0;
-      await this.storage.set(AppState.KEY_BIND_DEV, this.bind_dev);
+      await this.account.keep(signIn, { [AppState.KEY_BIND_DEV]: this.bind_dev });
     } catch (failure) {
       console.warn('imeiBind', readable(failure));
     }
     // Meanwhile the user may have left, or the server may have ended the sign-in.
-    const signedIn = await this.storage.get(AppState.KEY_SESSION_TOKEN);
-    if (this.visible && signedIn) this.gotoTokenDlg();
+    if (this.visible && signIn === this.account.signIn) await this.gotoTokenDlg();
   }
 
-  private gotoTokenDlg() {
+  private async gotoTokenDlg() {
     if (!this.bind_dev) {
-      this.erp.alertShow('非绑定设备，不能获取动态密码');
+      await this.messages.alert({ title: '非绑定设备，不能获取动态密码' });
       return;
     }
     const confirm = ({ password }: { password: string }) => this.openToken(password);
-    void this.messages.alert(
+    await this.messages.alert(
       { title: '登录密码' },
       {
         inputs: [{ name: 'password', type: 'password', placeholder: '请输入登录密码' }],
@@ -132,12 +133,17 @@ export class HomePage {
 
   /** The legacy ERP web is made for wide screens. */
   async linkErp() {
+    if (this.erpOpen) return;
+    this.erpOpen = true;
     const account = new URLSearchParams({ username: this.username, pwd: this.password_md5 });
     void this.screen.lock('landscape');
     try {
       const base = this.state.get<string>(AppState.PROP_RIZO3_URL);
-      await this.browser.open(`${base}/loginFromDive4.action?${account}`);
+      const closed = this.browser.open(`${base}/loginFromDive4.action?${account}`);
+      // A browser doesn't tell when its window is closed: the second of two quick taps opens no other.
+      await Promise.all([closed, new Promise((resolve) => setTimeout(resolve, 1000))]);
     } finally {
+      this.erpOpen = false;
       void this.screen.lock('portrait');
     }
   }

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { KeyValueStorage } from '../../device/storage';
 import { PageStack } from '../../navigation/page-stack';
 import { codeAt } from '../../providers/session/dynamic-password';
 import { SessionProvider } from '../../providers/session/session-provider';
@@ -11,12 +10,10 @@ let page: MyTokenPage;
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2022, 2, 5, 8, 7, 50) });
   popTo.mockClear();
-  const storage = { text: async () => 'seed' };
   TestBed.configureTestingModule({
     providers: [
       { provide: PageStack, useValue: { popTo } },
-      { provide: KeyValueStorage, useValue: storage },
-      { provide: SessionProvider, useValue: {} },
+      { provide: SessionProvider, useValue: { seed: async () => 'seed' } },
     ],
   });
   page = TestBed.runInInjectionContext(() => new MyTokenPage());

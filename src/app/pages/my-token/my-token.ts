@@ -1,12 +1,10 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { Subscription, switchMap, take, timer } from 'rxjs';
-import { KeyValueStorage } from '../../device/storage';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { generateToken } from '../../providers/session/dynamic-password';
 import { SessionProvider } from '../../providers/session/session-provider';
-import { AppState } from '../../state';
 
 const CODES_SHOWN = 3;
 
@@ -19,7 +17,6 @@ const CODES_SHOWN = 3;
 })
 export class MyTokenPage implements OnDestroy {
   private readonly stack = inject(PageStack);
-  private readonly storage = inject(KeyValueStorage);
   private readonly session = inject(SessionProvider);
   private readonly messages = inject(Messages);
 
@@ -35,7 +32,7 @@ export class MyTokenPage implements OnDestroy {
     this.count = 0;
     let seed: string;
     try {
-      seed = await this.readSeed();
+      seed = await this.session.seed();
     } catch (failure) {
       console.error('seed', failure);
       return;
@@ -58,14 +55,6 @@ export class MyTokenPage implements OnDestroy {
   /** The part of the ring that the passed seconds uncover, in the ring's own units. */
   get ringOffset() {
     return Math.round((700 * this.second) / this.timeInSeconds) - 700;
-  }
-
-  /** On a bound device the seed is missing only when its renewal failed after the sign-in. */
-  private async readSeed() {
-    const seed = await this.storage.text(AppState.KEY_SESSION_SEED);
-    if (seed) return seed;
-    await this.session.refreshKey();
-    return this.storage.text(AppState.KEY_SESSION_SEED);
   }
 
   private start(seed: string) {

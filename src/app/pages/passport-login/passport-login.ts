@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { addIcons } from 'ionicons';
 import { closeCircle } from 'ionicons/icons';
-import { forgetHostSignIn } from '../../auth/url-session';
+import { StoredAccount } from '../../auth/stored-account';
 import { AccountField } from '../../components/account-field/account-field';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -28,6 +28,7 @@ export class PassportLoginPage {
   private readonly stack = inject(PageStack);
   private readonly session = inject(SessionProvider);
   private readonly messages = inject(Messages);
+  private readonly account = inject(StoredAccount);
 
   readonly login = { username: '', password: '' };
 
@@ -37,7 +38,7 @@ export class PassportLoginPage {
 
   async onLogin() {
     if (this.messages.loading) return;
-    forgetHostSignIn();
+    this.account.forgetHosted();
     const { username, password } = this.login;
     if (username && password) await this.doLogin(username, md5(password));
     else this.refuse('用户名/密码不能为空');

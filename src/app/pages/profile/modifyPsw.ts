@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { StoredAccount } from '../../auth/stored-account';
 import { AccountField } from '../../components/account-field/account-field';
-import { KeyValueStorage } from '../../device/storage';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -20,25 +20,33 @@ export class ModifyPswPage {
   private readonly stack = inject(PageStack);
   private readonly session = inject(SessionProvider);
   private readonly messages = inject(Messages);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
 
   username = '';
   private password_md5 = '';
   oldpassword = '';
   newpassword1 = '';
   newpassword2 = '';
+  private changing = false;
 
   constructor() {
-    void this.storage.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
-    void this.storage.text(AppState.KEY_PASSWORD).then((digest) => (this.password_md5 = digest));
+    void this.account.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
+    void this.account.text(AppState.KEY_PASSWORD).then((digest) => (this.password_md5 = digest));
   }
 
   async modifyPsw() {
-    if (this.messages.loading) return;
+    if (this.changing) return;
     const mistake = this.findMistake();
     if (mistake) return this.presentToast(mistake);
     const password = this.newpassword1;
     if (!this.session.checkPassword(password)) return;
+    this.changing = true;
+    await this.change(password);
+    this.changing = false;
+  }
+
+  private async change(password: string) {
+    const { signIn } = this.account;
     try {
       const change = this.session.resetPassword({ username: this.username, password });
       const reply = await this.messages.during(change);
@@ -47,7 +55,7 @@ export class ModifyPswPage {
       return this.presentToast(failure);
     }
     this.presentToast('密码修改成功');
-    void this.storage.set(AppState.KEY_PASSWORD, md5(password));
+    void this.account.keep(signIn, { [AppState.KEY_PASSWORD]: md5(password) });
     if (this.stack.top === 'ModifyPswPage') await this.stack.pop();
   }
 

@@ -1,7 +1,7 @@
 import { Component, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonAvatar } from '@ionic/angular/ion-avatar';
 import { IonNote } from '@ionic/angular/ion-note';
-import { KeyValueStorage } from '../../device/storage';
+import { StoredAccount } from '../../auth/stored-account';
 import { Events } from '../../navigation/events';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -20,7 +20,7 @@ export class MyDetailPage implements OnInit, OnDestroy {
   private readonly stack = inject(PageStack);
   private readonly people = inject(MyPeople);
   private readonly events = inject(Events);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
 
   /** The me tab's own record; absent when it had none yet. */
   peopleInfo?: MyPeopleInfo;
@@ -34,7 +34,7 @@ export class MyDetailPage implements OnInit, OnDestroy {
 
   async ngOnInit() {
     if (this.peopleInfo) this.showAvatar = this.people.avatar(this.peopleInfo.filename);
-    this.username = await this.storage.text(AppState.KEY_USERNAME);
+    this.username = await this.account.text(AppState.KEY_USERNAME);
   }
 
   ngOnDestroy() {

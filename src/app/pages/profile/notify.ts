@@ -1,7 +1,7 @@
 import { CUSTOM_ELEMENTS_SCHEMA, Component, inject } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-toggle.js';
+import { StoredAccount } from '../../auth/stored-account';
 import { Push } from '../../device/push';
-import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, ok } from '../../models/server-reply';
 import { readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -22,7 +22,7 @@ defineCustomElement();
 })
 export class NotifyPage {
   private readonly erp = inject(WorkflowProvider);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly push = inject(Push);
   private readonly state = inject(AppState);
 
@@ -34,7 +34,7 @@ export class NotifyPage {
   private sequence = 0;
 
   constructor() {
-    void this.storage.get(AppState.KEY_JPUSH_RECEIVE).then((stored) => {
+    void this.account.get(AppState.KEY_JPUSH_RECEIVE).then((stored) => {
       this.receive = this.accepted = Number(stored) === 1;
     });
   }
@@ -49,6 +49,7 @@ export class NotifyPage {
 
   private async send(receive: boolean) {
     const value = receive ? 1 : 0;
+    const { signIn } = this.account;
     try {
       const path = `${API_RECEIVE_MSG}?receive=${value}`;
       const reply = await this.erp.postCommonUrlInfo<ServerReply>(path);
@@ -59,15 +60,15 @@ export class NotifyPage {
       return;
     }
     this.accepted = receive;
-    await this.storage.set(AppState.KEY_JPUSH_RECEIVE, value);
-    await this.settingJpush(receive);
+    const kept = await this.account.keep(signIn, { [AppState.KEY_JPUSH_RECEIVE]: value });
+    if (kept) await this.settingJpush(receive);
   }
 
   private async settingJpush(receive: boolean) {
     if (!this.state.get(AppState.PROP_ISNATIVE)) return;
     const sequence = this.sequence++;
     if (receive) {
-      const alias = await this.storage.text(AppState.KEY_USERNAME);
+      const alias = await this.account.text(AppState.KEY_USERNAME);
       void this.push.setAlias({ sequence, alias });
     } else {
       void this.push.deleteAlias({ sequence });

@@ -1,6 +1,6 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { IonAvatar } from '@ionic/angular/ion-avatar';
-import { KeyValueStorage } from '../../device/storage';
+import { StoredAccount } from '../../auth/stored-account';
 import { Events } from '../../navigation/events';
 import { readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -33,7 +33,7 @@ export class ProfilePage implements OnDestroy {
   });
 
   constructor() {
-    void inject(KeyValueStorage)
+    void inject(StoredAccount)
       .text(AppState.KEY_USERNAME)
       .then((username) => (this.username = username));
   }

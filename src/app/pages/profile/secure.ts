@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonNote } from '@ionic/angular/ion-note';
-import { KeyValueStorage } from '../../device/storage';
+import { StoredAccount } from '../../auth/stored-account';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -24,7 +24,7 @@ export class SecurePage {
   private readonly erp = inject(WorkflowProvider);
   private readonly people = inject(MyPeople);
   private readonly messages = inject(Messages);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   readonly weChat = inject(WeChatAuthorisation);
 
   username = '';
@@ -33,13 +33,13 @@ export class SecurePage {
   bind_dev = '';
 
   constructor() {
-    void this.storage.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
+    void this.account.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
     void this.getPeopleInfo();
     void this.weChat.checkInstalled();
   }
 
   async ionViewWillEnter() {
-    this.bind_dev = await this.storage.text(AppState.KEY_BIND_DEV);
+    this.bind_dev = await this.account.text(AppState.KEY_BIND_DEV);
   }
 
   async bindWechat() {

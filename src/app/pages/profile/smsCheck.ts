@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { StoredAccount } from '../../auth/stored-account';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { TRANSLATIONS } from '../../components/translations';
-import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -28,24 +28,32 @@ export class SmsCheckPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly session = inject(SessionProvider);
   private readonly messages = inject(Messages);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
 
   mobilephone = '';
   username = '';
+  private binding = false;
   readonly verificationForm = inject(NonNullableFormBuilder).group({
     key: ['', Validators.required],
   });
 
   constructor() {
-    void this.storage.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
+    void this.account.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
   }
 
   async bindDev() {
-    if (this.messages.loading) return;
+    if (this.binding) return;
     const { key } = this.verificationForm.getRawValue();
     if (!this.codes.accepts(key, this.username)) return;
     const { uuid } = this.session;
     if (!uuid) return this.presentToast('设备识别码获取失败，无法绑定该设备！');
+    this.binding = true;
+    await this.bind(uuid);
+    this.binding = false;
+  }
+
+  private async bind(uuid: string) {
+    const { signIn } = this.account;
     const path = `${API_BIND_EQUIPMENT}?imei=${encodeURIComponent(uuid)}`;
     try {
       const reply = await this.messages.during(this.erp.postCommonUrlInfo<ServerReply>(path));
@@ -53,8 +61,8 @@ export class SmsCheckPage {
     } catch (failure) {
       return this.presentToast(failure);
     }
+    if (!(await this.account.keep(signIn, { [AppState.KEY_BIND_DEV]: 1 }))) return;
     void this.session.refreshKey();
-    await this.storage.set(AppState.KEY_BIND_DEV, 1);
     // An opened notification may have closed this page meanwhile.
     if (this.stack.top !== 'SmsCheckPage') return;
     this.erp.alertShow('设备绑定成功');

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { withoutScheme } from '../../auth/bearer-client';
+import { AccountValues, StoredAccount, tokensOf } from '../../auth/stored-account';
 import { InterceptorSkipHeader, PlainClient } from '../../auth/token-interceptor';
 import { Query } from '../../auth/transport';
 import { DeviceInfo } from '../../device/device-info';
@@ -49,13 +49,13 @@ class SignInRefused extends Error {
   }
 }
 
-/** The account service: signs in and leaves what the app then works with in the device's storage. */
+/** The account service: signs in, and hands what the app then works with to the stored account. */
 @Injectable({ providedIn: 'root' })
 export class SessionProvider {
   private readonly client = inject(PlainClient);
   private readonly erp = inject(WorkflowProvider);
   private readonly state = inject(AppState);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly device = inject(DeviceInfo);
   private readonly push = inject(Push);
   private readonly messages = inject(Messages);
@@ -64,9 +64,11 @@ export class SessionProvider {
   uuid?: string;
   /** Number of the next push-alias request. */
   private sequence = 0;
+  /** The renewal of the dynamic password's seed that is on its way. */
+  private renewal?: Promise<void>;
 
   constructor() {
-    void this.storage.get(AppState.KEY_FIRST_RUN).then((firstRun) => {
+    void inject(KeyValueStorage).get(AppState.KEY_FIRST_RUN).then((firstRun) => {
       if (firstRun === 'agree') return this.setUuid();
       return undefined;
     });
@@ -82,6 +84,7 @@ export class SessionProvider {
 
   /** Result 2: this device is not the user's, an SMS code must follow. */
   async signIn(user: Credentials & { org: number | string }, secondCall = false) {
+    const { signIn } = this.account;
     const reply = await this.post<TokenReply>(secondCall ? API_SIGNIN2 : API_SIGNIN, {
       name: user.username,
       phone_password: user.password,
@@ -92,7 +95,7 @@ export class SessionProvider {
     if (ok(reply)) {
       // The sign-in pages have this code already; a start without them needs none of it.
       const { md5 } = await import('./digests');
-      await this.keepSignIn(reply, md5(user.password), !secondCall);
+      await this.keepSignIn(signIn, reply, md5(user.password), !secondCall);
     } else if (Number(reply?.result) !== 2) {
       throw new SignInRefused(reply);
     }
@@ -104,25 +107,32 @@ export class SessionProvider {
    * Result 2: this device is not the user's; 3: the WeChat account has no user yet.
    */
   async weChatSignIn(code: string, secondCall = false, regist = false) {
+    const { signIn } = this.account;
     const reply = await this.post<TokenReply>(
       secondCall ? API_WECHAT_SIGNIN2 : API_WECHAT_SIGNIN,
       secondCall ? { imei: this.uuid, unionid: code } : { imei: this.uuid, code },
     );
-    if (ok(reply)) await this.keepSignIn(reply, reply.password ?? '', !secondCall || regist);
-    else if (![2, 3].includes(Number(reply?.result))) throw new SignInRefused(reply);
+    if (ok(reply)) {
+      await this.keepSignIn(signIn, reply, reply.password ?? '', !secondCall || regist);
+    } else if (![2, 3].includes(Number(reply?.result))) {
+      throw new SignInRefused(reply);
+    }
     return reply;
   }
 
   /** Signs in the user of the WeChat mini-program that shows this page. */
   async weChatAppSignIn(unid: string) {
+    const { signIn } = this.account;
     const reply = await this.post<TokenReply>(API_WECHAT_APP_SIGNIN, '', { unid });
     if (!ok(reply)) throw new SignInRefused(reply);
-    await this.keepSignIn({ ...reply, username: undefined }, reply.password ?? '', false);
+    const account = { ...reply, username: undefined };
+    await this.keepSignIn(signIn, account, reply.password ?? '', false);
     return reply;
   }
 
   /** Single sign-on; the password is its MD5 digest. */
   async oauth2Login(username: string, password: string) {
+    const { signIn } = this.account;
     const answer = await this.client.send({
       method: 'POST',
       url: this.state.get<string>(AppState.PROP_PASSPORT_URL) + API_PASSPORT2_LOGIN,
@@ -135,18 +145,19 @@ export class SessionProvider {
     });
     const reply = answer.body as { sessionId?: string } | null;
     if (!reply?.sessionId) throw new Error('用户名/密码错误');
-    localStorage.setItem(AppState.KEY_HOST_SESSION, reply.sessionId);
+    this.account.beginHosted(signIn, reply.sessionId);
     return reply;
   }
 
   async signUp({ username, password }: Credentials) {
+    const { signIn } = this.account;
     const reply = await this.post<ServerReply & { key?: string }>(API_SIGNUP, {
       name: username,
       phone_password: password,
       imei: this.uuid,
     });
     if (!reply?.result) throw new Error(reply?.message || '注册失败');
-    await this.storage.set(AppState.KEY_SESSION_SEED, reply.key ?? '');
+    await this.account.keep(signIn, { [AppState.KEY_SESSION_SEED]: reply.key ?? '' });
     return reply;
   }
 
@@ -161,20 +172,14 @@ export class SessionProvider {
     return this.post<ServerReply>(API_RESET_PASSWORD, { name: username, phone_password: password });
   }
 
-  /** Nothing when the look-up failed. */
-  async getOrg(username: string): Promise<Organisation[] | undefined> {
+  async getOrg(username: string) {
     const clientId = this.state.get<number>(AppState.PROP_CLIENT_ID);
-    try {
-      const url = this.state.get<string>(AppState.PROP_SERVER_URL) + API_GET_ORG;
-      const answer = await this.client.send({
-        method: 'GET',
-        url,
-        query: { username, clientId },
-      });
-      return answer.body as Organisation[];
-    } catch {
-      return undefined;
-    }
+    const answer = await this.client.send({
+      method: 'GET',
+      url: this.state.get<string>(AppState.PROP_SERVER_URL) + API_GET_ORG,
+      query: { username, clientId },
+    });
+    return answer.body as Organisation[];
   }
 
   /** Six to fifty letters and digits, at least one of each; otherwise says so. */
@@ -184,14 +189,32 @@ export class SessionProvider {
     return fits;
   }
 
-  /** Gets a new seed for the dynamic password. Nobody waits for it; the old seed stays when it fails. */
-  async refreshKey() {
+  /** The dynamic password's seed, once a renewal has ended; empty when the server gives none. */
+  async seed() {
+    await this.renewal;
+    const seed = await this.account.text(AppState.KEY_SESSION_SEED);
+    if (seed) return seed;
+    await this.refreshKey();
+    return this.account.text(AppState.KEY_SESSION_SEED);
+  }
+
+  /** Gets a new seed; the old one stays when that fails. */
+  refreshKey() {
+    this.renewal = this.renewSeed();
+    return this.renewal;
+  }
+
+  private async renewSeed() {
+    const { signIn } = this.account;
     try {
       const reply = await this.erp.postCommonUrlInfo<ServerReply & { key?: string }>(
         API_REFRESH_KEY,
       );
-      if (ok(reply)) await this.storage.set(AppState.KEY_SESSION_SEED, reply.key ?? '');
-      else this.erp.alertShow(reply.message ?? '');
+      if (ok(reply)) {
+        await this.account.keep(signIn, { [AppState.KEY_SESSION_SEED]: reply.key ?? '' });
+      } else if (signIn === this.account.signIn) {
+        this.erp.alertShow(reply.message ?? '');
+      }
     } catch (failure) {
       console.warn('refreshKey', readable(failure));
     }
@@ -205,28 +228,21 @@ export class SessionProvider {
     void this.messages.alert({ title, subTitle });
   }
 
-  private async keepSignIn(reply: TokenReply, digest: string, bound: boolean) {
-    if (reply.token) {
-      await this.storage.set(AppState.KEY_SESSION_TOKEN, withoutScheme(reply.token));
-      if (bound) void this.refreshKey();
-      await this.storage.set(AppState.KEY_PASSWORD, digest);
-      await this.storage.set(AppState.KEY_BIND_DEV, bound ? 1 : 0);
+  private async keepSignIn(signIn: number, reply: TokenReply, digest: string, bound: boolean) {
+    const { token, show, receive, username } = reply;
+    const values: AccountValues = tokensOf(reply);
+    if (token) {
+      values[AppState.KEY_PASSWORD] = digest;
+      values[AppState.KEY_BIND_DEV] = bound ? 1 : 0;
     }
-    const kept: [string, number | string | undefined][] = [
-      [
-        AppState.KEY_SESSION_REFRESH_TOKEN,
-        reply.refresh_token && withoutScheme(reply.refresh_token),
-      ],
-      [AppState.KEY_MY_TOKEN_SHOW, reply.show],
-      [AppState.KEY_JPUSH_RECEIVE, reply.receive],
-      [AppState.KEY_USERNAME, reply.username],
-    ];
-    for (const [key, value] of kept) {
-      if (value !== undefined && value !== null && value !== '') await this.storage.set(key, value);
-    }
-    const wantsPush = this.state.get(AppState.PROP_ISNATIVE) && Number(reply.receive) === 1;
-    if (reply.username && wantsPush) {
-      void this.push.setAlias({ sequence: this.sequence++, alias: reply.username });
+    if (hasValue(show)) values[AppState.KEY_MY_TOKEN_SHOW] = show;
+    if (hasValue(receive)) values[AppState.KEY_JPUSH_RECEIVE] = receive;
+    if (username) values[AppState.KEY_USERNAME] = username;
+    await this.account.begin(signIn, values);
+    if (token && bound) void this.refreshKey();
+    const wantsPush = this.state.get(AppState.PROP_ISNATIVE) && Number(receive) === 1;
+    if (username && wantsPush) {
+      void this.push.setAlias({ sequence: this.sequence++, alias: username });
     }
   }
 
@@ -235,6 +251,10 @@ export class SessionProvider {
     const answer = await this.client.send({ method: 'POST', url, body, query });
     return answer.body as Reply;
   }
+}
+
+function hasValue(value: number | string | null | undefined): value is number | string {
+  return value !== undefined && value !== null && value !== '';
 }
 
 export function fitsPasswordRule(password: string) {

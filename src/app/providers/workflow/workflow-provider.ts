@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { adoptUrlSession } from '../../auth/url-session';
 import { dayText, two } from '../../models/local-time';
 import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
 import {
@@ -77,7 +76,7 @@ export class WorkflowProvider extends ServerClient {
 
   /** Fails with the message `NO_ERP_ACCOUNT` when the host's user is unknown to the ERP. */
   getWorkflowList({ posStart, count, title, key, getCount }: WorkflowListQuery) {
-    adoptUrlSession();
+    this.account.adoptUrlSession();
     const query = { posStart, count, title, status: key, getCount };
     return this.getCommonUrlInfo<PageReply<WorkflowInList>>(API_WORKFLOW_LIST, query);
   }

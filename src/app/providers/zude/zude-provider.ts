@@ -1,6 +1,5 @@
 import { Injectable } from '@angular/core';
 import { Query } from '../../auth/transport';
-import { adoptUrlSession } from '../../auth/url-session';
 import { AppState } from '../../state';
 import { ServerClient } from '../server-client';
 
@@ -17,7 +16,7 @@ export class ZudeProvider extends ServerClient {
   }
 
   searchTktListInfo<Reply>(path: string, query?: Query) {
-    adoptUrlSession();
+    this.account.adoptUrlSession();
     return this.getCommonUrlInfo<Reply>(path, query);
   }
 }

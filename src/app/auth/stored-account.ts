@@ -1,0 +1,138 @@
+import { Injectable, inject } from '@angular/core';
+import { KeyValueStorage, Stored } from '../device/storage';
+import { TokenReply } from '../models/server-reply';
+import { Events } from '../navigation/events';
+import { AppState } from '../state';
+
+export type AccountValues = Record<string, Stored>;
+
+/** What ends with the sign-in. */
+const ENDING = [
+  AppState.KEY_SESSION_TOKEN,
+  AppState.KEY_SESSION_REFRESH_TOKEN,
+  AppState.KEY_MY_TOKEN_SHOW,
+  AppState.KEY_USERNAME,
+  AppState.KEY_PASSWORD,
+];
+
+/**
+ * Who is signed in, as this device keeps it: the only place that writes it.
+ * Whoever asks a server remembers `signIn`, and hands it back with the answer: once it has grown,
+ * the answer concerns a former user and changes nothing.
+ */
+@Injectable({ providedIn: 'root' })
+export class StoredAccount {
+  private readonly storage = inject(KeyValueStorage);
+  private readonly events = inject(Events);
+  /** One change after the other; reading waits for them. */
+  private changes: Promise<unknown> = Promise.resolve();
+  private current = 1;
+
+  constructor() {
+    this.events.subscribe('user:logout', () => this.forget());
+  }
+
+  /** Grows at every sign-in and sign-out. */
+  get signIn() {
+    return this.current;
+  }
+
+  async get(key: string) {
+    await this.changes;
+    return this.storage.get(key);
+  }
+
+  /** Empty when the key was never written. */
+  async text(key: string) {
+    await this.changes;
+    return this.storage.text(key);
+  }
+
+  /** Fails when that sign-in has ended: no request may go out in the name of the next user. */
+  async textOf(signIn: number, key: string) {
+    const text = await this.text(key);
+    this.check(signIn);
+    return text;
+  }
+
+  check(signIn: number) {
+    if (signIn !== this.current) throw new Error('登录已结束，操作没有完成');
+  }
+
+  /** A user signs in; the number is that of the moment when they asked. Nothing of the one before stays. */
+  async begin(signIn: number, values: AccountValues) {
+    this.check(signIn);
+    this.current++;
+    // The dynamic password's seed outlives a sign-out, but shows wrong codes to anybody else.
+    const former = [...ENDING, AppState.KEY_SESSION_SEED].filter((key) => !(key in values));
+    await this.change(async () => {
+      await this.remove(former);
+      await this.write(values);
+    });
+  }
+
+  /** Keeps what a server has answered. False when the sign-in has ended since it was asked. */
+  async keep(signIn: number, values: AccountValues) {
+    if (signIn === this.current) await this.change(() => this.write(values));
+    return signIn === this.current;
+  }
+
+  /** A server has ended this sign-in. */
+  end(signIn: number, reason: unknown = '') {
+    if (signIn === this.current) this.events.publish('user:logout', reason, Date.now());
+  }
+
+  /** Takes over the sign-on session that the page's address carries. */
+  adoptUrlSession() {
+    const session = new URLSearchParams(location.search).get('sessionid') ?? '';
+    AppState.PROP_URL_SESSIONID = session;
+    const known = localStorage.getItem(AppState.KEY_HOST_SESSION);
+    if (session && known !== session) this.beginHosted(this.current, session);
+  }
+
+  /** The embedded environments' sign-in, which the web view keeps. */
+  beginHosted(signIn: number, session: string) {
+    this.check(signIn);
+    this.forgetHosted();
+    localStorage.setItem(AppState.KEY_HOST_SESSION, session);
+  }
+
+  keepHostToken(signIn: number, token: string) {
+    if (signIn === this.current) localStorage.setItem(AppState.KEY_HOST_TOKEN, token);
+  }
+
+  forgetHosted() {
+    this.current++;
+    localStorage.removeItem(AppState.KEY_HOST_TOKEN);
+    localStorage.removeItem(AppState.KEY_HOST_SESSION);
+  }
+
+  private forget() {
+    this.forgetHosted();
+    this.change(() => this.remove(ENDING)).catch((failure) => console.warn('sign-out', failure));
+  }
+
+  private change(work: () => Promise<unknown>) {
+    const change = this.changes.then(work);
+    // One that fails holds up no other.
+    this.changes = change.catch(() => undefined);
+    return change;
+  }
+
+  private remove(keys: string[]) {
+    return Promise.all(keys.map((key) => this.storage.remove(key)));
+  }
+
+  private write(values: AccountValues) {
+    return Promise.all(Object.entries(values).map(([key, value]) => this.storage.set(key, value)));
+  }
+}
+
+/** A reply's tokens as they are stored: without the "Bearer " before them. */
+export function tokensOf({ token, refresh_token }: TokenReply): AccountValues {
+  const plain = (bearer: string) => bearer.split(' ')[1] ?? '';
+  return {
+    ...(token && { [AppState.KEY_SESSION_TOKEN]: plain(token) }),
+    ...(refresh_token && { [AppState.KEY_SESSION_REFRESH_TOKEN]: plain(refresh_token) }),
+  };
+}
