@@ -8,6 +8,7 @@ import { DeviceInfo } from '../../device/device-info';
 import { Screen } from '../../device/screen';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { md5 } from '../../providers/session/digests';
@@ -23,12 +24,14 @@ const API_GET_ACCESS = '/api/v1/mproduct/searchAccess';
 @Component({
   selector: 'page-home',
   imports: [PAGE_PARTS, IonSpinner],
+  providers: [PageActions],
   templateUrl: './home.html',
   styleUrl: './home.scss',
 })
 export class HomePage {
   private readonly stack = inject(PageStack);
   private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
   private readonly state = inject(AppState);
   private readonly account = inject(StoredAccount);
@@ -108,26 +111,16 @@ export class HomePage {
       console.warn('imeiBind', readable(failure));
     }
     // Meanwhile the user may have left, or the server may have ended the sign-in.
-    if (this.visible && signIn === this.account.signIn) await this.gotoTokenDlg();
+    if (!this.visible || signIn !== this.account.signIn) return;
+    if (this.bind_dev) void this.gotoTokenDlg();
+    else await this.messages.alert({ title: '非绑定设备，不能获取动态密码' });
   }
 
   private async gotoTokenDlg() {
-    if (!this.bind_dev) {
-      await this.messages.alert({ title: '非绑定设备，不能获取动态密码' });
-      return;
-    }
-    const confirm = ({ password }: { password: string }) => this.openToken(password);
-    await this.messages.alert(
-      { title: '登录密码' },
-      {
-        inputs: [{ name: 'password', type: 'password', placeholder: '请输入登录密码' }],
-        buttons: ['取消', { text: '确认', handler: confirm }],
-      },
-    );
-  }
-
-  private openToken(password: string) {
-    if (md5(password) === this.password_md5) void this.stack.push('MyTokenPage');
+    const input = { name: 'password', type: 'password', placeholder: '请输入登录密码' } as const;
+    const typed = await this.actions.prompt('登录密码', [input]);
+    if (!typed) return;
+    if (md5(typed['password']) === this.password_md5) void this.stack.push('MyTokenPage');
     else this.erp.alertShow('密码不正确，请重新输入');
   }
 
@@ -140,8 +133,10 @@ export class HomePage {
     try {
       const base = this.state.get<string>(AppState.PROP_RIZO3_URL);
       const closed = this.browser.open(`${base}/loginFromDive4.action?${account}`);
-      // A browser doesn't tell when its window is closed: the second of two quick taps opens no other.
+      // A browser's window counts as closed at once: the second of two quick taps must not open another.
       await Promise.all([closed, new Promise((resolve) => setTimeout(resolve, 1000))]);
+    } catch (failure) {
+      void this.messages.toast(failure);
     } finally {
       this.erpOpen = false;
       void this.screen.lock('portrait');

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { StoredAccount } from '../../auth/stored-account';
 import { AccountField } from '../../components/account-field/account-field';
 import { Messages } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { md5 } from '../../providers/session/digests';
@@ -13,12 +14,14 @@ import { AppState } from '../../state';
 @Component({
   selector: 'page-modify-psw',
   imports: [PAGE_PARTS, AccountField, FormsModule],
+  providers: [PageActions],
   templateUrl: './modifyPsw.html',
   styleUrl: './form.scss',
 })
 export class ModifyPswPage {
   private readonly stack = inject(PageStack);
   private readonly session = inject(SessionProvider);
+  private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
   private readonly account = inject(StoredAccount);
 
@@ -27,7 +30,6 @@ export class ModifyPswPage {
   oldpassword = '';
   newpassword1 = '';
   newpassword2 = '';
-  private changing = false;
 
   constructor() {
     void this.account.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
@@ -35,25 +37,20 @@ export class ModifyPswPage {
   }
 
   async modifyPsw() {
-    if (this.changing) return;
     const mistake = this.findMistake();
     if (mistake) return this.presentToast(mistake);
     const password = this.newpassword1;
     if (!this.session.checkPassword(password)) return;
-    this.changing = true;
-    await this.change(password);
-    this.changing = false;
+    await this.actions.once(
+      () => this.change(password),
+      (why) => this.presentToast(why),
+    );
   }
 
   private async change(password: string) {
     const { signIn } = this.account;
-    try {
-      const change = this.session.resetPassword({ username: this.username, password });
-      const reply = await this.messages.during(change);
-      if (!reply?.result) return this.presentToast(reply);
-    } catch (failure) {
-      return this.presentToast(failure);
-    }
+    const reply = await this.session.resetPassword({ username: this.username, password });
+    if (!reply?.result) return this.presentToast(reply);
     this.presentToast('密码修改成功');
     void this.account.keep(signIn, { [AppState.KEY_PASSWORD]: md5(password) });
     if (this.stack.top === 'ModifyPswPage') await this.stack.pop();

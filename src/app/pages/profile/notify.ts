@@ -56,7 +56,7 @@ export class NotifyPage {
       if (!ok(reply)) throw reply;
     } catch (failure) {
       console.warn('push messages:', readable(failure));
-      this.erp.toastShow('设置失败');
+      if (signIn === this.account.signIn) this.erp.toastShow('设置失败');
       return;
     }
     this.accepted = receive;

@@ -6,6 +6,7 @@ import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { TRANSLATIONS } from '../../components/translations';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { SessionProvider } from '../../providers/session/session-provider';
@@ -18,7 +19,7 @@ const API_BIND_EQUIPMENT = '/api/v1/system/bind/equipment';
 @Component({
   selector: 'page-sms-check',
   imports: [PAGE_PARTS, ReactiveFormsModule, SmsCodeField],
-  providers: [SmsCodes, TRANSLATIONS],
+  providers: [PageActions, SmsCodes, TRANSLATIONS],
   templateUrl: './smsCheck.html',
   styleUrls: ['./form.scss', './smsCheck.scss'],
 })
@@ -27,12 +28,12 @@ export class SmsCheckPage {
   private readonly codes = inject(SmsCodes);
   private readonly erp = inject(WorkflowProvider);
   private readonly session = inject(SessionProvider);
+  private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
   private readonly account = inject(StoredAccount);
 
   mobilephone = '';
   username = '';
-  private binding = false;
   readonly verificationForm = inject(NonNullableFormBuilder).group({
     key: ['', Validators.required],
   });
@@ -42,25 +43,21 @@ export class SmsCheckPage {
   }
 
   async bindDev() {
-    if (this.binding) return;
     const { key } = this.verificationForm.getRawValue();
     if (!this.codes.accepts(key, this.username)) return;
     const { uuid } = this.session;
     if (!uuid) return this.presentToast('设备识别码获取失败，无法绑定该设备！');
-    this.binding = true;
-    await this.bind(uuid);
-    this.binding = false;
+    await this.actions.once(
+      () => this.bind(uuid),
+      (why) => this.presentToast(why),
+    );
   }
 
   private async bind(uuid: string) {
     const { signIn } = this.account;
     const path = `${API_BIND_EQUIPMENT}?imei=${encodeURIComponent(uuid)}`;
-    try {
-      const reply = await this.messages.during(this.erp.postCommonUrlInfo<ServerReply>(path));
-      if (!ok(reply)) return this.presentToast('设备绑定失败');
-    } catch (failure) {
-      return this.presentToast(failure);
-    }
+    const reply = await this.erp.postCommonUrlInfo<ServerReply>(path);
+    if (!ok(reply)) return this.presentToast('设备绑定失败');
     if (!(await this.account.keep(signIn, { [AppState.KEY_BIND_DEV]: 1 }))) return;
     void this.session.refreshKey();
     // An opened notification may have closed this page meanwhile.
