@@ -68,10 +68,12 @@ export class SessionProvider {
   private renewal?: Promise<void>;
 
   constructor() {
-    void inject(KeyValueStorage).get(AppState.KEY_FIRST_RUN).then((firstRun) => {
-      if (firstRun === 'agree') return this.setUuid();
-      return undefined;
-    });
+    void inject(KeyValueStorage)
+      .get(AppState.KEY_FIRST_RUN)
+      .then((firstRun) => {
+        if (firstRun === 'agree') return this.setUuid();
+        return undefined;
+      });
   }
 
   async setUuid() {
