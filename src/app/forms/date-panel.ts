@@ -5,9 +5,18 @@ import { ModalPage } from '../navigation/modal-pages';
 
 defineCustomElement();
 
-export type DateKind = 'date' | 'time' | 'datetime';
+export type DateKind = 'date' | 'time' | 'datetime' | 'month' | 'year';
 
-/** Where the user rolls a date, a time of day or both. */
+/** The wheels of each kind, one below the other: a day with its year first, then the time. */
+const WHEELS = {
+  date: ['date'],
+  time: ['time'],
+  datetime: ['date', 'time'],
+  month: ['month-year'],
+  year: ['year'],
+} as const;
+
+/** Where the user rolls a date, a time of day or both, a month or a year. */
 @Component({
   selector: 'date-panel',
   imports: [IonButton],
@@ -17,17 +26,19 @@ export type DateKind = 'date' | 'time' | 'datetime';
       <ion-button fill="clear" (click)="panel.close()">取消</ion-button>
       <ion-button fill="clear" (click)="panel.close(value)">确定</ion-button>
     </div>
-    <ion-datetime
-      locale="zh-CN"
-      hour-cycle="h23"
-      prefer-wheel="true"
-      size="cover"
-      min="1950-01-01"
-      max="2050-12-31T23:59:59"
-      [presentation]="presentations[kind]"
-      [value]="value"
-      (ionChange)="value = $any($event.detail.value)"
-    />
+    @for (presentation of wheels; track presentation) {
+      <ion-datetime
+        locale="zh-CN"
+        hour-cycle="h23"
+        prefer-wheel="true"
+        size="cover"
+        [min]="from"
+        [max]="to"
+        [presentation]="presentation"
+        [value]="value"
+        (ionChange)="turn(presentation, $any($event.detail.value))"
+      />
+    }
   `,
   styles: `
     ion-datetime {
@@ -44,8 +55,20 @@ export type DateKind = 'date' | 'time' | 'datetime';
 })
 export class DatePanel {
   readonly panel = inject(ModalPage);
-  readonly presentations = { date: 'date', time: 'time', datetime: 'date-time' } as const;
   kind: DateKind = 'date';
   /** Local time in ISO form, without a zone. */
   value = '';
+  from = '';
+  to = '';
+
+  get wheels() {
+    return WHEELS[this.kind];
+  }
+
+  /** Each wheel changes its own part only: a turned day keeps the time, seconds included. */
+  turn(presentation: string, turned: string) {
+    const [day, time] = this.value.split('T');
+    const [newDay, newTime = time] = turned.split('T');
+    this.value = presentation === 'time' ? `${day}T${newTime}` : `${newDay}T${time}`;
+  }
 }

@@ -1,82 +1,23 @@
-import {
-  CUSTOM_ELEMENTS_SCHEMA,
-  Component,
-  Directive,
-  booleanAttribute,
-  computed,
-  inject,
-  input,
-  model,
-  output,
-} from '@angular/core';
+import { CUSTOM_ELEMENTS_SCHEMA, Component, inject, input, model, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { defineCustomElement as defineSelect } from '@ionic/core/components/ion-select.js';
 import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-toggle.js';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
+import { same } from '../models/codes';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
+import { FieldRow, FlowRow } from './field-row';
 
 addIcons({ 'chevron-forward': chevronForward });
-defineSelect();
 defineToggle();
-
-/** What the server lets the user do with a field at the current node. */
-export interface FieldRight {
-  view: boolean;
-  edit: boolean;
-}
-
-/** Shared constants: a new record at every redraw would redraw every row. */
-export const FREE: FieldRight = { view: true, edit: true };
-export const SHOWN: FieldRight = { view: true, edit: false };
-export const HIDDEN: FieldRight = { view: false, edit: false };
-
-/** What every field row has: its caption, the user's right, and its marks. */
-@Directive()
-export abstract class FieldRow {
-  readonly label = input('');
-  readonly right = input<FieldRight>(FREE);
-  readonly required = input(false, { transform: booleanAttribute });
-  readonly hasError = input(false);
-}
-
-const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
-
-/** The caption and the place for a control. The rows below are what forms use. */
-@Component({
-  selector: 'flow-row',
-  template: `
-    <span
-      class="label"
-      [class.required]="row().required()"
-      [textContent]="row().label()"
-      (click)="tap(control)"
-    ></span>
-    <span #control class="control"><ng-content /></span>
-  `,
-  host: { '[class.error]': 'row().hasError()', '[class.stacked]': 'stacked()' },
-})
-export class FlowRow {
-  readonly row = input.required<FieldRow>();
-  readonly stacked = input(false, { transform: booleanAttribute });
-
-  /** A tap on the caption is one on its control. */
-  tap(control: HTMLElement) {
-    const target = control.querySelector<HTMLElement>(CONTROLS);
-    target?.focus();
-    target?.click();
-  }
-}
 
 /** A value that is only shown. */
 @Component({
   selector: 'flow-note',
   imports: [FlowRow],
   template: `
-    @if (right().view) {
+    @if (may.view) {
       <flow-row [row]="this">
         <span class="text">{{ value() }}</span>
       </flow-row>
@@ -87,14 +28,15 @@ export class FlowNote extends FieldRow {
   readonly value = input<unknown>('');
 }
 
-/** A line of text, or a number: `<flow-text label="参加人数" type="number" [(value)]="forms.people" />`. */
+/** A line of text, or a number: `<flow-text label="参加人数" column="PEOPLE" type="number" [(value)]="forms.people" />`. */
 @Component({
   selector: 'flow-text',
   imports: [FlowRow, FormsModule],
   template: `
-    @if (right().view) {
+    @let right = may;
+    @if (right.view) {
       <flow-row [row]="this">
-        @if (right().edit) {
+        @if (right.edit) {
           <input
             step="any"
             [type]="type()"
@@ -127,9 +69,10 @@ export class FlowText extends FieldRow {
   selector: 'flow-area',
   imports: [FlowRow, FormsModule],
   template: `
-    @if (right().view) {
+    @let right = may;
+    @if (right.view) {
       <flow-row stacked [row]="this">
-        @if (right().edit) {
+        @if (right.edit) {
           <textarea
             rows="3"
             [attr.aria-label]="label()"
@@ -149,85 +92,25 @@ export class FlowArea extends FieldRow {
   readonly placeholder = input('请输入');
 }
 
-/** One of several values, or a list of them. Options may name their members otherwise than `value` and `text`. */
-@Component({
-  selector: 'flow-choice',
-  imports: [FlowRow, IonSelectOption],
-  schemas: [CUSTOM_ELEMENTS_SCHEMA],
-  template: `
-    @if (right().view) {
-      <flow-row [row]="this">
-        @if (right().edit) {
-          <ion-select
-            interface="alert"
-            toggle-icon="chevron-forward"
-            ok-text="确定"
-            cancel-text="取消"
-            placeholder="请选择"
-            [attr.aria-label]="label()"
-            [interfaceOptions]="{ header: label() }"
-            [multiple]="multiple()"
-            [compareWith]="same"
-            [value]="value()"
-            (ionChange)="value.set($event.detail.value)"
-          >
-            @for (option of choices(); track option.value) {
-              <ion-select-option [value]="option.value">{{ option.text }}</ion-select-option>
-            }
-          </ion-select>
-        } @else {
-          <span class="text">{{ chosen() }}</span>
-        }
-      </flow-row>
-    }
-  `,
-})
-export class FlowChoice extends FieldRow {
-  readonly value = model<unknown>();
-  readonly multiple = input(false, { transform: booleanAttribute });
-  readonly options = input<object[] | undefined | null>([]);
-  readonly valueKey = input('value');
-  readonly textKey = input('text');
-
-  readonly choices = computed(() =>
-    ((this.options() ?? []) as Record<string, unknown>[]).map((option) => ({
-      value: option[this.valueKey()],
-      text: option[this.textKey()],
-    })),
-  );
-
-  readonly chosen = computed(() => {
-    const values = [this.value()].flat();
-    return this.choices()
-      .filter((option) => values.some((value) => this.same(option.value, value)))
-      .map(({ text }) => text)
-      .join('、');
-  });
-
-  /** Servers send the same value now as a number, now as text. */
-  same(a: unknown, b: unknown) {
-    return String(a ?? '') === String(b ?? '');
-  }
-}
-
-/** A date, a time of day or both, as the server writes them. */
+/** A date, a time of day or both, a month or a year, as the server writes them. */
 @Component({
   selector: 'flow-date',
   imports: [FlowRow, IonIcon],
   template: `
-    @if (right().view) {
+    @let right = may;
+    @if (right.view) {
       <flow-row [row]="this">
-        @if (right().edit) {
+        @if (right.edit) {
           <button
             type="button"
-            [class.empty]="!shown()"
+            [class.empty]="!shown"
             [attr.aria-label]="label()"
             (click)="choose()"
           >
-            {{ shown() || '请选择' }}<ion-icon name="chevron-forward" />
+            {{ shown || '请选择' }}<ion-icon name="chevron-forward" />
           </button>
         } @else {
-          <span class="text">{{ shown() }}</span>
+          <span class="text">{{ shown }}</span>
         }
       </flow-row>
     }
@@ -237,41 +120,61 @@ export class FlowDate extends FieldRow {
   private readonly picker = inject(DatePicker);
   readonly value = model<unknown>('');
   readonly kind = input<DateKind>('date');
+  /** The first and the last day that can be chosen. */
+  readonly from = input('');
+  readonly to = input('');
 
-  readonly shown = computed(() => {
-    const text = String(this.value() ?? '');
+  get shown() {
+    const text = String(this.value() ?? '').replace('T', ' ');
     // Down to the minute; times of day come without seconds.
-    return text.slice(0, { date: 10, datetime: 16, time: undefined }[this.kind()]);
-  });
+    return text.slice(
+      0,
+      { year: 4, month: 7, date: 10, datetime: 16, time: undefined }[this.kind()],
+    );
+  }
 
   async choose() {
-    const chosen = await this.picker.pick(this.kind(), String(this.value() ?? ''));
+    const limits = { from: this.from(), to: this.to() };
+    const chosen = await this.picker.pick(this.kind(), String(this.value() ?? ''), limits);
     if (chosen) this.value.set(chosen);
   }
 }
 
-/** On or off. */
+/**
+ * On or off. `<flow-toggle label="付款对象为个人" on="Y" off="N" [(value)]="forms.is_personal" />` holds the
+ * server's own codes; without them it holds true and false.
+ */
 @Component({
   selector: 'flow-toggle',
   imports: [FlowRow],
   schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
-    @if (right().view) {
+    @let right = may;
+    @if (right.view) {
       <flow-row [row]="this">
-        <ion-toggle
-          [attr.aria-label]="label()"
-          [disabled]="!right().edit"
-          [checked]="isOn()"
-          (ionChange)="value.set($event.detail.checked)"
-        />
+        @if (right.edit) {
+          <ion-toggle
+            [attr.aria-label]="label()"
+            [checked]="isOn"
+            (ionChange)="value.set($event.detail.checked ? on() : off())"
+          />
+        } @else {
+          <span class="text">{{ isOn ? '是' : '否' }}</span>
+        }
       </flow-row>
     }
   `,
 })
 export class FlowToggle extends FieldRow {
   readonly value = model<unknown>(false);
-  /** The server also writes "1", "0" and "false". */
-  readonly isOn = computed(() => !['', '0', 'false'].includes(String(this.value() ?? '')));
+  readonly on = input<unknown>(true);
+  readonly off = input<unknown>(false);
+
+  get isOn() {
+    if (this.on() !== true) return same(this.value(), this.on());
+    // Servers write such a value in several ways.
+    return !['', '0', 'false', 'N'].includes(String(this.value() ?? ''));
+  }
 }
 
 /** Buttons that belong to the row above: `<flow-buttons><ion-button fill="outline">选择</ion-button></flow-buttons>`. */
@@ -296,9 +199,10 @@ export class FlowButtons {}
   selector: 'flow-pick',
   imports: [FlowRow, IonIcon],
   template: `
-    @if (right().view) {
+    @let right = may;
+    @if (right.view) {
       <flow-row [row]="this">
-        @if (right().edit) {
+        @if (right.edit) {
           <button
             type="button"
             [class.empty]="!value()"
@@ -321,37 +225,71 @@ export class FlowPick extends FieldRow {
 }
 
 /**
- * A number that the server gives:
- * `<flow-record-num [right]="right('RECORD_NUM')" [value]="forms.recordNum" (generate)="getRecordNum()" />`.
+ * Opens what stands behind a figure, whoever looks at it:
+ * `<flow-link label="项目预算信息" note="¥1,200.00" more="(80%)" (open)="openBudget()" />`.
  */
 @Component({
-  selector: 'flow-record-num',
-  imports: [FlowRow],
+  selector: 'flow-link',
+  imports: [IonIcon],
   template: `
-    @if (right().view) {
-      <flow-row [row]="this">
-        <span class="text">{{ value() }}</span>
-        @if (right().edit) {
-          <button type="button" (click)="generate.emit()">生成报销单号</button>
-        }
-      </flow-row>
+    @if (may.view) {
+      <button type="button" (click)="open.emit()">
+        <span class="label">{{ label() }}</span>
+        <span class="notes">
+          <span>{{ note() }}</span>
+          @if (more()) {
+            <span>{{ more() }}</span>
+          }
+        </span>
+        <ion-icon name="chevron-forward" />
+      </button>
     }
   `,
   styles: `
-    .text {
-      align-self: center;
+    button {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      width: 100%;
+      min-height: 48px;
+      padding: 8px 16px;
+      border: 0;
+      border-bottom: 1px solid var(--line);
+      background: none;
+      font: inherit;
+      font-size: 15px;
+      text-align: left;
+      color: inherit;
+
+      &:active {
+        background: var(--page-background);
+      }
     }
 
-    button {
+    .label {
+      flex: 1 1 auto;
+      color: var(--caption);
+    }
+
+    .notes {
+      flex: 0 1 auto;
+      max-width: 60%;
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: flex-end;
+      column-gap: 8px;
+      overflow-wrap: anywhere;
+      text-align: right;
+    }
+
+    ion-icon {
       flex: none;
-      width: auto;
-      margin-left: 12px;
-      color: var(--ion-color-primary);
+      color: var(--faint-text);
     }
   `,
 })
-export class FlowRecordNum extends FieldRow {
-  override readonly label = input('报销单号');
-  readonly value = input<unknown>('');
-  readonly generate = output();
+export class FlowLink extends FieldRow {
+  readonly note = input<unknown>('');
+  readonly more = input<unknown>('');
+  readonly open = output();
 }

@@ -102,13 +102,6 @@ export class FlowActions extends PageActions {
     return false;
   }
 
-  /** True when every condition holds; the text of the first that does not is shown. */
-  check(conditions: [holds: unknown, complaint: string][]) {
-    const broken = conditions.find(([holds]) => !holds);
-    if (broken) this.alert(broken[1]);
-    return !broken;
-  }
-
   /**
    * Opens the editor of one line of a record's list as a modal page: the line at the index, or a fresh one at -1.
    * The editor gets a copy as its `form`; the line enters the list when it is saved, and only then this is true.

@@ -5,14 +5,15 @@ import { WorkflowDispatchComponent } from './workflow-dispatch/workflow-dispatch
 import { WorkflowHistoryComponent } from './workflow-history/workflow-history';
 import { FlowPage, WFlowNoteoper } from '../models/flow';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { FREE, RowsAround } from './field-row';
 import { FlowActions } from './flow-actions';
 import { FlowGroup } from './flow-group';
 
 const COLOURS: Record<string, string> = {
   提交: '#d92d20',
   批准: '#d92d20',
-  保存: '#1f9254',
-  回退: '#2f6fe4',
+  保存: '#1a7d46',
+  回退: '#2a66d6',
   删除: '#4b5563',
   转发: '#7c3aed',
   项目取消: '#92591f',
@@ -34,10 +35,11 @@ const COLOURS: Record<string, string> = {
   ],
   templateUrl: './flow-frame.html',
   styleUrl: './flow-frame.scss',
+  providers: [{ provide: RowsAround, useExisting: FlowFrame }],
   // The framework slides this element in, as it does a page's own.
   host: { class: 'ion-page' },
 })
-export class FlowFrame {
+export class FlowFrame implements RowsAround {
   readonly flow = inject(FlowActions);
   readonly page = input.required<FlowPage>();
   readonly attachments = input(true);
@@ -49,6 +51,10 @@ export class FlowFrame {
   setDispather(h_people_id: string) {
     // An optional call in the template would lose the page that it is made on.
     this.page().setDispather?.(h_people_id);
+  }
+
+  rightOf(column: string) {
+    return this.page().right?.(column) ?? FREE;
   }
 
   colour(text: string) {

@@ -1,40 +1,55 @@
-import { Component, OnInit, inject, model } from '@angular/core';
+import { Component, DoCheck, inject, model } from '@angular/core';
 import { CurrencyFormatterDirective } from '../directives/currency-formatter';
 import { RMBPipe } from '../pipes/rmb';
-import { FieldRow, FlowRow } from './field-rows';
+import { FieldRow, FlowRow } from './field-row';
 
 /** An amount of money: `<flow-money label="付款金额" [(value)]="form.pay" />`. */
 @Component({
   selector: 'flow-money',
   imports: [CurrencyFormatterDirective, FlowRow],
   template: `
-    @if (right().view) {
+    @let right = may;
+    @if (right.view) {
       <flow-row [row]="this">
-        @if (right().edit) {
+        @if (right.edit) {
           <input
             CurrencyFormatter
             #amount
             inputmode="decimal"
             placeholder="请输入"
             [attr.aria-label]="label()"
-            [value]="startText"
-            (input)="value.set(typedAmount(amount.value))"
+            [value]="shown"
+            (input)="type(amount.value)"
           />
         } @else {
-          <span class="text">{{ startText }}</span>
+          <span class="text">{{ amountText }}</span>
         }
       </flow-row>
     }
   `,
 })
-export class FlowMoney extends FieldRow implements OnInit {
+export class FlowMoney extends FieldRow implements DoCheck {
   private readonly money = inject(RMBPipe);
   readonly value = model<unknown>();
-  readonly typedAmount = typedAmount;
-  startText = '';
+  /** What stands in the field: the amount as money, or what the user has typed of it. */
+  shown = '';
+  private held: unknown;
 
-  ngOnInit() {
-    if (this.value()) this.startText = this.money.transform(this.value());
+  ngDoCheck() {
+    const value = this.value();
+    if (value === this.held) return;
+    this.held = value;
+    this.shown = this.amountText;
+  }
+
+  get amountText() {
+    return this.value() ? this.money.transform(this.value()) : '';
+  }
+
+  type(text: string) {
+    this.shown = text;
+    this.held = typedAmount(text);
+    this.value.set(this.held);
   }
 }
 

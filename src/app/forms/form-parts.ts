@@ -1,16 +1,19 @@
 import {
   FlowArea,
   FlowButtons,
-  FlowChoice,
   FlowDate,
+  FlowLink,
   FlowNote,
   FlowPick,
-  FlowRecordNum,
   FlowText,
   FlowToggle,
 } from './field-rows';
+import { FlowChoice } from './flow-choice';
 import { FlowFrame } from './flow-frame';
 import { FlowGroup } from './flow-group';
+import { FlowMoney } from './flow-money';
+import { FlowRecordNum } from './flow-record-num';
+import { RecordRows } from './record-rows';
 
 /** What the template of a flow's form page is made of. */
 export const FORM_PARTS = [
@@ -20,9 +23,12 @@ export const FORM_PARTS = [
   FlowDate,
   FlowFrame,
   FlowGroup,
+  FlowLink,
+  FlowMoney,
   FlowNote,
   FlowPick,
   FlowRecordNum,
   FlowText,
   FlowToggle,
+  RecordRows,
 ];

@@ -1,7 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { FREE, RowsAround, SHOWN } from './field-row';
 
-/** The page around the rows of a line's editor. */
+/** The page around the rows of a line's editor; while nothing may be changed, it locks them. */
 @Component({
   selector: 'line-frame',
   imports: [PAGE_PARTS],
@@ -28,10 +29,15 @@ import { PAGE_PARTS } from '../navigation/page-parts';
       margin: 24px 16px;
     }
   `,
+  providers: [{ provide: RowsAround, useExisting: LineFrame }],
   host: { class: 'ion-page' },
 })
-export class LineFrame {
+export class LineFrame implements RowsAround {
   readonly title = input.required<string>();
   readonly editable = input(false);
   readonly save = output();
+
+  rightOf() {
+    return this.editable() ? FREE : SHOWN;
+  }
 }

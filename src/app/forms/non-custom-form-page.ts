@@ -1,23 +1,23 @@
 import { Directive, OnInit, inject } from '@angular/core';
 import { Query } from '../auth/transport';
-import { FlowPage, WFlowNoteoper } from '../models/flow';
+import { Check } from '../models/checks';
+import { FieldRight, FlowPage, WFlowNoteoper } from '../models/flow';
 import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
-import { FREE, FieldRight, HIDDEN, SHOWN } from './field-rows';
+import { FREE, HIDDEN, SHOWN } from './field-row';
 import { DELETE_QUESTION, FlowActions, FlowIds } from './flow-actions';
 import { AuditNames, auditPart, blanked, instancePart } from './flow-bodies';
+import { APPROVE, BACK, BACK_TO_SALES, CANCEL, FORWARD, FlowTraits } from './flow-traits';
 
 type Id = number | string;
+type Fields = Record<string, unknown>;
 
-/** What a form page is: its family decides nearly everything, the rest names the server's addresses and members. */
-export interface FlowForm {
-  /**
-   * `routed`: submitted through the routing table, one page back afterwards.
-   * `stay`: stays open after a save, one page back after a submit.
-   * `inbox`: every success leads to the inbox.
-   */
-  family: 'routed' | 'stay' | 'inbox';
+/**
+ * What a form page is: `{ ...STAY, path: …, … }`. Its traits decide nearly everything, the rest names the server's
+ * addresses and members. What depends on the record is a method of the page.
+ */
+export interface FlowForm extends FlowTraits {
   /** Path of the form's own addresses below /api/v1/workflow/. */
   path: string;
   /** The flow id that the show request names. */
@@ -29,9 +29,9 @@ export interface FlowForm {
   key?: string;
   /** The flow id in the routing table where it is not the shown one. */
   route?: number;
-  /** Names of the columns by their position, or "open" for a form whose unnamed columns are free. */
-  rights?: 'open' | string[];
-  /** How the form of the `inbox` family names its audit members; in capitals where nothing is said. */
+  /** Names of the columns by their position, where the server's own names say nothing. */
+  columns?: string[];
+  /** How a record that is sent as a copy names its audit members; in capitals where nothing is said. */
   audit?: AuditNames;
   /** Further action names that this page knows. */
   extra?: string[];
@@ -46,6 +46,8 @@ export interface RecordNum {
   /** The flow for which it is asked, or the form's own path. */
   flowId?: number;
   path?: string;
+  /** The flow can be approved without it. */
+  optional?: boolean;
 }
 
 /** The reply of a form's show address. */
@@ -67,11 +69,6 @@ interface SavedFlow extends ServerReply {
   pid?: Id;
 }
 
-const APPROVE = 1;
-const BACK = 4;
-const FORWARD = 5;
-const CANCEL_PROJECT = 6;
-
 /** The server's action names with their buttons; a button asks for an opinion and sends its code. */
 const BUTTONS: Record<string, { text: string; oper?: number }> = {
   save: { text: '保存' },
@@ -80,17 +77,17 @@ const BUTTONS: Record<string, { text: string; oper?: number }> = {
   submit: { text: '批准', oper: APPROVE },
   zf: { text: '转发', oper: FORWARD },
   delete: { text: '删除' },
-  close_project: { text: '项目取消', oper: CANCEL_PROJECT },
+  close_project: { text: '项目取消', oper: CANCEL },
   js_back: { text: '技术回退', oper: BACK },
-  sw_back: { text: '商务回退', oper: 8 },
-  back_to_cg: { text: '退回采购', oper: 8 },
-  tocg: { text: '回退采购询价', oper: CANCEL_PROJECT },
+  sw_back: { text: '商务回退', oper: BACK_TO_SALES },
+  back_to_cg: { text: '退回采购', oper: BACK_TO_SALES },
+  tocg: { text: '回退采购询价', oper: CANCEL },
   shipping: { text: '发货', oper: APPROVE },
   arrival: { text: '确认到货', oper: APPROVE },
 };
 
 const KNOWN_TO_ALL = ['save', 'back', 'first_submit', 'submit', 'zf', 'delete'];
-/** Every form of the `routed` family can be cancelled. */
+/** Every routed form can be cancelled. */
 const KNOWN_TO_ROUTED = [...KNOWN_TO_ALL, 'close_project'];
 
 /**
@@ -142,8 +139,8 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     const { instance, action = [] } = info;
     this.instinceInfo = info;
     this.pid = this.ownKey(info.forms) ?? '';
-    const { family, extra = [] } = this.flow;
-    const known = family === 'routed' ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;
+    const { routed, extra = [] } = this.flow;
+    const known = routed ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;
     this.actions = action
       .filter(({ name }) => [...known, ...extra].includes(name))
       .map(({ name }) => ({ text: BUTTONS[name].text }));
@@ -157,16 +154,15 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   // What a page may have its own way.
 
   protected showQuery(): Query {
-    const { family, showId } = this.flow;
-    const known = !!this.id && !!this.taskid;
-    const held = family === 'stay' && !known ? ['', ''] : [this.id, this.taskid];
-    const query: Query = {
+    const { bothIds, fresh, showId } = this.flow;
+    const [id, taskid] = bothIds && !(this.id && this.taskid) ? ['', ''] : [this.id, this.taskid];
+    return {
       w_flow_definite_id: showId,
       status: this.status,
-      w_flow_instance_id: held[0],
-      w_flow_noteoper_id: held[1],
+      w_flow_instance_id: id,
+      w_flow_noteoper_id: taskid,
+      ...(fresh && { t: Math.random() }),
     };
-    return family === 'inbox' ? query : { ...query, t: Math.random() };
   }
 
   /** Record, buttons and rights are there. */
@@ -174,24 +170,25 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     // Most forms have nothing to add.
   }
 
-  /** False when something is missing; the user has been told. */
+  /** What the record must have: `this.check(CHECKS)` where it is a table. False: the user has been told. */
   vaildForm() {
     return true;
   }
 
   /** Before the opinion dialog of an operation; false ends it. */
   protected beforeOpinion(oper: number) {
-    const { family, recordNum } = this.flow;
-    if (oper !== APPROVE || family === 'routed') return true;
-    if (family === 'stay') return this.vaildForm();
-    if (!recordNum || !this.right(recordNum.column).edit) return true;
-    return this.flowActions.check([[this.hasMember(recordNum.member), '请生成报销单号！']]);
+    const { checkedBefore, recordNum } = this.flow;
+    if (checkedBefore.includes(oper) && !this.vaildForm()) return false;
+    if (oper !== APPROVE || !recordNum || recordNum.optional) return true;
+    // An empty text is a number, too.
+    const given = (record: object) =>
+      (record as Fields)[recordNum.member] !== null && recordNum.member in record;
+    return this.check([[given, '请生成报销单号！', recordNum.column]]);
   }
 
   /** What is said when the opinion is empty and the operation needs one; the dialog then stays open. */
   protected missingOpinion(oper: number): string {
-    if (oper !== BACK) return '';
-    return this.flow.family === 'routed' ? '请输入回退意见!' : '打回必须填写审批意见';
+    return this.flow.opinions[oper] ?? '';
   }
 
   /** Just before a form is sent or forwarded; may ask the user or the server, and stop it. */
@@ -208,8 +205,8 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   }
 
   protected getFormParam(): Record<string, unknown> {
-    if (this.flow.family !== 'inbox') return blanked(this.forms!);
-    const { key, audit } = this.flow;
+    const { blanks, key, audit } = this.flow;
+    if (blanks) return blanked(this.forms!);
     return {
       ...structuredClone(this.forms!),
       ...(key && { [key]: this.pid }),
@@ -219,13 +216,19 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
 
   // What the template and the frame use.
 
-  /** What the user may do with a column at the current node. */
-  right(column: string): FieldRight {
-    const { family, rights } = this.flow;
-    const columns = this.instinceInfo?.columnList ?? [];
-    if (Array.isArray(rights)) return columns[rights.indexOf(column)] ?? HIDDEN;
-    const found = columns.filter(({ name }) => name === column);
-    return family === 'stay' || rights === 'open' ? (found[0] ?? FREE) : (found.at(-1) ?? HIDDEN);
+  /**
+   * What the user may do with a column at the current node. Where two columns decide, the first one shows the row
+   * and the second one opens it. What no column governs is free.
+   */
+  right(column = '', changed = column): FieldRight {
+    if (changed !== column)
+      return { view: this.right(column).view, edit: this.right(changed).edit };
+    if (!column) return FREE;
+    const { columns, named, unnamed } = this.flow;
+    const rights = this.instinceInfo?.columnList ?? [];
+    if (columns) return rights[columns.indexOf(column)] ?? HIDDEN;
+    const found = rights.filter(({ name }) => name === column);
+    return found.at(named === 'first' ? 0 : -1) ?? unnamed;
   }
 
   /** The right to a row that everybody sees and only some may change. */
@@ -245,6 +248,11 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   /** A list of choices that came with the record. */
   options(list: string) {
     return this.instinceInfo?.[list] as object[] | undefined;
+  }
+
+  /** True when the record has what the rows ask for; otherwise the first of them is told. */
+  protected check(rows: Check<Forms>[]) {
+    return this.flowActions.check(this.forms!, rows, (column) => this.right(column));
   }
 
   setDispather(h_people_id: string) {
@@ -279,47 +287,45 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   // The footer's actions. Each gives the server's reply, or nothing when it was not asked or did not answer.
 
   async doSave(): Promise<SavedFlow | undefined> {
+    const { adoptsAlways, afterSave, saved, store } = this.flow;
     if (!this.vaildForm() || !(await this.beforeSend('save'))) return undefined;
     const body = { instance: this.getInstanceParam(), forms: this.getFormParam() };
-    const reply = await this.flowActions.once<SavedFlow>(
+    const reply = await this.flowActions.send<SavedFlow>(
       () =>
-        this.flow.store === 'shared'
+        store === 'shared'
           ? this.erp.saveLabor(body)
           : this.erp.postCommonUrlInfo(this.address('save'), body),
-      () => this.flowActions.toast('保存失败'),
+      { done: '保存成功', failed: '保存失败', as: { failed: 'toast' }, judge: saved },
     );
-    if (!this.flowActions.judge(reply, '保存成功')) return reply;
-    this.adoptIds(reply!);
-    if (this.flow.family === 'inbox') await this.flowActions.leave('inbox', this.callback);
+    if (!reply) return undefined;
+    if (adoptsAlways || !this.id) this.adoptIds(reply);
+    if (afterSave === 'inbox') await this.flowActions.leave('inbox', this.callback);
     else void this.flowActions.refresh(this.callback);
     return reply;
   }
 
   async doSubmit(oper: number, validate: boolean): Promise<ServerReply | undefined> {
-    const { family, route, showId } = this.flow;
-    const checked = validate && !(family === 'routed' && oper === CANCEL_PROJECT);
-    if ((checked && !this.vaildForm()) || !(await this.beforeSend(oper))) return undefined;
+    const { routed, route, showId, afterSubmit, tells } = this.flow;
+    if ((validate && !this.vaildForm()) || !(await this.beforeSend(oper))) return undefined;
     if (oper === FORWARD) {
       await this.forward();
       return undefined;
     }
-    const forwarded = family === 'routed' && Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
+    const forwarded = routed && Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
     const body = {
       instance: this.getInstanceParam(),
       forms: this.getFormParam(),
       reviewresult: this.reviewresult,
       oper: forwarded ? FORWARD : oper,
     };
-    const reply = await this.flowActions.once<ServerReply>(
+    const reply = await this.flowActions.send<ServerReply>(
       () =>
-        family === 'routed'
+        routed
           ? this.erp.submitWorkFlowCommon(route ?? showId, 'submit', body)
           : this.erp.postCommonUrlInfo(this.address('submit'), body),
-      () => this.flowActions.toast('提交失败'),
+      { done: tells ? '提交成功' : '', failed: '提交失败', as: { failed: 'toast' } },
     );
-    if (this.flowActions.judge(reply, family === 'routed' ? '' : '提交成功')) {
-      await this.flowActions.leave(family === 'inbox' ? 'inbox' : 'back', this.callback);
-    }
+    if (reply) await this.flowActions.leave(afterSubmit, this.callback);
     return reply;
   }
 
@@ -335,7 +341,7 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
     });
     if (opinion === undefined) return;
     this.reviewresult = opinion;
-    await this.doSubmit(oper, this.flow.family !== 'inbox');
+    await this.doSubmit(oper, this.flow.checkedAfter.includes(oper));
   }
 
   private async forward() {
@@ -347,7 +353,7 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
         h_people_id: this.dis_h_people_id,
         reviewresult: this.reviewresult,
       },
-      this.flow.family === 'routed' ? '' : '操作成功',
+      this.flow.tells ? '操作成功' : '',
     );
     if (done) await this.flowActions.leave('inbox', this.callback);
   }
@@ -358,29 +364,24 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
       body: (ids) => this.erp.postCommonUrlInfo(this.address('delete'), ids),
       shared: () => this.erp.deleteTour(this.id, this.taskid),
     };
-    const toInbox = this.flow.family === 'inbox';
-    const message = toInbox ? '' : DELETE_QUESTION;
-    if (!(await this.flowActions.delete(this, remove[this.flow.store], message))) return;
-    await this.flowActions.leave(toInbox ? 'inbox' : 'back', this.callback);
+    const { afterSubmit, store } = this.flow;
+    const message = afterSubmit === 'inbox' ? '' : DELETE_QUESTION;
+    if (!(await this.flowActions.delete(this, remove[store], message))) return;
+    await this.flowActions.leave(afterSubmit, this.callback);
   }
 
   /** A flow that was saved for the first time goes on under the server's ids, or it would be saved twice. */
   private adoptIds({ w_flow_instance_id, w_flow_noteoper_id, pid }: SavedFlow) {
-    if (this.id) return;
-    this.id = w_flow_instance_id ?? '';
-    this.taskid = w_flow_noteoper_id ?? this.taskid;
-    this.pid = pid ?? '';
-    Object.assign(this.instance!, { w_flow_instance_id, w_flow_noteoper_id });
+    this.id = w_flow_instance_id || this.id;
+    this.taskid = w_flow_noteoper_id || this.taskid;
+    this.pid = pid || this.pid;
+    const ids = { w_flow_instance_id: this.id, w_flow_noteoper_id: this.taskid };
+    Object.assign(this.instance!, ids);
     if (this.flow.key) Object.assign(this.forms!, { [this.flow.key]: this.pid });
   }
 
   private ownKey(forms: Forms | undefined) {
     return (forms as Record<string, Id> | undefined)?.[this.flow.key ?? ''];
-  }
-
-  /** An empty text is something, too. */
-  private hasMember(name: string) {
-    return ((this.forms as Record<string, unknown>)[name] ?? null) !== null;
   }
 
   private address(step: string) {

@@ -1,5 +1,5 @@
 import { Directive, DoCheck } from '@angular/core';
-import { FREE, SHOWN } from './field-rows';
+import { FREE, SHOWN } from './field-row';
 import { FormComponent } from './line-editor';
 import { RequiredMembers } from './plain-record';
 

@@ -4,9 +4,10 @@ import { Messages } from '../navigation/messages';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
-import { FlowRecordNum } from './field-rows';
+import { FlowRecordNum } from './flow-record-num';
 import { FLOW_ACTIONS } from './flow-actions';
-import { NonCustomFormPage, RecordNum } from './non-custom-form-page';
+import { INBOX } from './flow-traits';
+import { FlowForm, NonCustomFormPage, RecordNum } from './non-custom-form-page';
 
 const NUMBERED = { member: 'record_num', column: 'RECORD_NUM_NOW' };
 
@@ -26,16 +27,16 @@ const NUMBERED = { member: 'record_num', column: 'RECORD_NUM_NOW' };
 class PaymentPage extends NonCustomFormPage<{ record_num?: string }> {
   recordNum: RecordNum = NUMBERED;
 
-  get flow() {
+  get flow(): FlowForm {
     const { recordNum } = this;
     return {
-      family: 'inbox',
+      ...INBOX,
       path: 'pay',
       showId: 3,
       store: 'body',
       flowName: '',
       recordNum,
-    } as const;
+    };
   }
 }
 

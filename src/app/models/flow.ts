@@ -24,6 +24,12 @@ export interface InspectAttachment {
   updatedbyName?: string;
 }
 
+/** What the server lets the user do with a field at the current node. */
+export interface FieldRight {
+  view: boolean;
+  edit: boolean;
+}
+
 /** A footer button. */
 export interface FlowButton {
   text: string;
@@ -35,6 +41,8 @@ export interface FlowPage {
   instance?: WorkFlowInstance;
   w_flow_instance_id: number | string;
   actions: FlowButton[];
+  /** What the user may do with a column of the form; absent where nothing can be changed. */
+  right?(column: string): FieldRight;
   /** The person to forward to was chosen; for pages that forward. */
   setDispather?(h_people_id: string): void;
   /** A footer button was tapped. */

@@ -1,5 +1,7 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
+import { Check, firstMissing } from '../models/checks';
+import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { AlertText, Messages, readable } from './messages';
 
@@ -99,6 +101,20 @@ export class PageActions implements OnDestroy {
     check?: (typed: Typed) => string | undefined | Promise<string | undefined>,
   ) {
     return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check);
+  }
+
+  /**
+   * True when the record has what the rows ask for; otherwise the first of them is told.
+   * `if (!this.actions.check(this.form, [['pay', '请填写付款金额!']])) return;`
+   */
+  check<Fields extends object>(
+    record: Fields,
+    rows: Check<Fields>[],
+    right?: (column: string) => FieldRight,
+  ) {
+    const message = firstMissing(record, rows, right);
+    if (message) this.alert(message);
+    return !message;
   }
 
   alert(title: string, subTitle = '') {

@@ -1,37 +1,25 @@
 import { Component, DoCheck, OnChanges, inject, input, output } from '@angular/core';
-import type { DateKind } from '../date-panel';
-import {
-  FREE,
-  FlowArea,
-  FlowChoice,
-  FlowDate,
-  FlowNote,
-  FlowPick,
-  FlowText,
-  FlowToggle,
-  SHOWN,
-} from '../field-rows';
 import { DialogRow } from '../../models/dialog';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
+import { FREE, SHOWN } from '../field-row';
+import { KindRow, RowKind } from '../kind-row';
 
 /** What draws each of the server's component types; any other type is only shown. */
-const KINDS: Record<string, string> = {
+const KINDS: Record<string, RowKind> = {
   select: 'choice',
   im_select: 'choice',
   cascade: 'choice',
   checkbox: 'toggle',
   date: 'date',
-  gridtime: 'date',
-  time: 'date',
+  gridtime: 'time',
+  time: 'datetime',
   text: 'text',
   numberbox: 'number',
   dyn: 'number',
   textarea: 'area',
-  dialog_text: 'dialog',
+  dialog_text: 'pick',
 };
-
-const DATE_KINDS: Record<string, DateKind> = { gridtime: 'time', time: 'datetime' };
 
 /** Tells that a field has another value than before, whoever changed it. */
 export interface FieldChange {
@@ -44,14 +32,28 @@ export interface FieldChange {
 /** One field of a custom flow's form, drawn and edited as the server describes it. */
 @Component({
   selector: 'ad-field',
-  imports: [FlowArea, FlowChoice, FlowDate, FlowNote, FlowPick, FlowText, FlowToggle],
-  templateUrl: './ad-field.html',
+  imports: [KindRow],
+  template: `
+    @let field = fieldMeta();
+    @if (field.display) {
+      <kind-row
+        [label]="field.label"
+        [kind]="kind"
+        [required]="!field.empty"
+        [hasError]="!!field.hasError"
+        [right]="right"
+        [options]="options"
+        [value]="shown"
+        (valueChange)="change($event)"
+        (pick)="openDialog(field)"
+      />
+    }
+  `,
 })
 export class ADFieldComponent implements OnChanges, DoCheck {
   private readonly stack = inject(PageStack);
   readonly fieldMeta = input.required<WorkFlowField>();
   readonly changeEmitter = output<FieldChange>();
-  dateKind: DateKind = 'date';
   options?: FieldOption[];
   private previous: unknown;
 
@@ -61,7 +63,6 @@ export class ADFieldComponent implements OnChanges, DoCheck {
     field.label = (field.label ?? '').replaceAll('<br>', '');
     this.previous = field.value;
     const type = field.componenttype;
-    this.dateKind = DATE_KINDS[type] ?? 'date';
     this.options = type === 'cascade' ? flatten(field.options) : field.options;
   }
 
@@ -74,10 +75,15 @@ export class ADFieldComponent implements OnChanges, DoCheck {
     queueMicrotask(() => this.changeEmitter.emit({ column, currentValue, previousValue, sql }));
   }
 
-  get kind() {
+  get kind(): RowKind {
+    const kind = KINDS[this.fieldMeta().componenttype] ?? 'note';
+    return kind === 'pick' && this.typesText ? 'text' : kind;
+  }
+
+  /** A picked row, which the server also lets the user type. */
+  private get typesText() {
     const { canNotInput, componenttype } = this.fieldMeta();
-    const kind = KINDS[componenttype] ?? 'note';
-    return kind === 'dialog' && canNotInput === false ? 'typedDialog' : kind;
+    return componenttype === 'dialog_text' && canNotInput === false;
   }
 
   get right() {
@@ -87,15 +93,19 @@ export class ADFieldComponent implements OnChanges, DoCheck {
     return edit ? FREE : SHOWN;
   }
 
-  /** Computed amounts carry the traces of floating point, as 0.30000000000000004 does. */
-  get readableValue() {
-    const { value } = this.fieldMeta();
-    return typeof value === 'number' ? Number(value.toPrecision(15)) : value;
+  get shown() {
+    const { componenttype, text, value } = this.fieldMeta();
+    if (componenttype === 'dialog_text') return text;
+    // Computed amounts carry the traces of floating point, as 0.30000000000000004 does.
+    return this.kind === 'note' && typeof value === 'number'
+      ? Number(value.toPrecision(15))
+      : value;
   }
 
-  /** What is typed in place of a picked row stands for itself. */
-  typeText(text: unknown) {
-    Object.assign(this.fieldMeta(), { text, value: text, detail: [] });
+  change(value: unknown) {
+    // What is typed in place of a picked row stands for itself.
+    const typed = { text: value, value, detail: [] };
+    Object.assign(this.fieldMeta(), this.typesText ? typed : { value });
   }
 
   openDialog(field: WorkFlowField) {

@@ -1,5 +1,7 @@
 import { Component, DoCheck, inject } from '@angular/core';
-import { FREE, FlowChoice, FlowDate, FlowPick, FlowText, FlowToggle, SHOWN } from '../field-rows';
+import { FREE, SHOWN } from '../field-row';
+import { FlowChoice } from '../flow-choice';
+import { FlowDate, FlowPick, FlowText, FlowToggle } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';

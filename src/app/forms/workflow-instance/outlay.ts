@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FieldRight, FlowChoice, FlowText } from '../field-rows';
+import { FieldRight } from '../../models/flow';
+import { FlowChoice } from '../flow-choice';
+import { FlowText } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';

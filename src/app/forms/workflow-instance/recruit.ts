@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
-import { FlowArea, SHOWN } from '../field-rows';
+import { FlowArea } from '../field-rows';
+import { SHOWN } from '../field-row';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { MetaFields, MetaForm } from './meta-form';

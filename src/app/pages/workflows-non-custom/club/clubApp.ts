@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
+import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 
@@ -25,12 +26,13 @@ interface ClubActivity {
 })
 export class clubAppPage extends NonCustomFormPage<ClubActivity> {
   readonly flow: FlowForm = {
-    family: 'routed',
+    ...ROUTED,
     path: 'clubapp',
     showId: 16,
     store: 'shared',
     flowName: 'CLUB&部门活动费用申请流程',
     key: 'wformAdvanceFeeId',
+    opinions: { ...ROUTED.opinions, [CANCEL]: '请输入项目取消意见!' },
   };
 
   readonly types = [
@@ -41,8 +43,4 @@ export class clubAppPage extends NonCustomFormPage<ClubActivity> {
     value: String(index + 1),
     text: `第${name}季度`,
   }));
-
-  protected override missingOpinion(oper: number) {
-    return oper === 6 ? '请输入项目取消意见!' : super.missingOpinion(oper);
-  }
 }

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { SHOWN } from '../../../forms/field-rows';
+import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS, FlowActions } from '../../../forms/flow-actions';
 import { blanked, instancePart } from '../../../forms/flow-bodies';
 import { FORM_PARTS } from '../../../forms/form-parts';
@@ -64,7 +64,6 @@ export class emailPage implements FlowPage, OnInit {
   actions: FlowButton[] = [];
   private reviewresult = '';
 
-  readonly locked = SHOWN;
   readonly kinds = [
     { value: 'Y', text: '内部员工' },
     { value: 'N', text: '外部人员' },
@@ -113,6 +112,11 @@ export class emailPage implements FlowPage, OnInit {
 
   get checksMailbox() {
     return this.waitsAt(IT_NODES);
+  }
+
+  /** It was filled in at a desk; here it is only read. */
+  right() {
+    return SHOWN;
   }
 
   private waitsAt(nodes: string[]) {

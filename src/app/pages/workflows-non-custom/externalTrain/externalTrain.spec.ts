@@ -25,16 +25,16 @@ it.each([
   ['a hidden one is not', '2020', { people: '' }, 'people', []],
 ])('%s', (_case, version, change, hidden, complaints) => {
   const said: string[] = [];
-  const alertShow = (text: string) => said.push(text);
+  const alert = ({ title }: { title: string }) => said.push(title);
   TestBed.configureTestingModule({
     providers: [
       FlowActions,
-      { provide: WorkflowProvider, useValue: { alertShow } },
-      ...[Messages, ModalPages, PageStack].map((provide) => ({ provide, useValue: {} })),
+      { provide: Messages, useValue: { alert } },
+      ...[WorkflowProvider, ModalPages, PageStack].map((provide) => ({ provide, useValue: {} })),
     ],
   });
   const page = TestBed.runInInjectionContext(() => new externalTrainPage());
-  const columns = page.flow.rights as string[];
+  const columns = page.flow.columns!;
   page.instinceInfo = {
     instance: {},
     forms: { ...complete, ...change },

@@ -1,8 +1,10 @@
 import { Component } from '@angular/core';
-import { SHOWN } from '../../../forms/field-rows';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
+import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { RecordRow } from '../../../forms/record-rows';
+import { Check } from '../../../models/checks';
 
 interface Training {
   projectName?: string;
@@ -35,13 +37,13 @@ const day = (text?: string) => text?.slice(0, 10) ?? '';
 })
 export class externalTrainPage extends NonCustomFormPage<Training> {
   readonly flow: FlowForm = {
-    family: 'inbox',
+    ...INBOX,
     path: 'externalTrain',
     showId: 22,
     store: 'query',
     flowName: '外部培训申请',
     key: 'wformExternaTrainId',
-    rights: [
+    columns: [
       'projectName',
       'organization',
       'deadlineDate',
@@ -60,8 +62,8 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     { value: '0', text: '是' },
     { value: '1', text: '否' },
   ];
-  readonly locked = SHOWN;
-  readonly employee = [
+  /** What the personnel system knows of the applicant. */
+  readonly employee: RecordRow<Training>[] = [
     ['员工编号', 'ehr_EMPNO'],
     ['姓名', 'ehr_PEOPLE_TEXT'],
     ['法人公司', 'ehr_COMPANY_TEXT'],
@@ -70,6 +72,13 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     ['三级部门', 'ehr_DEPT_03_TEXT'],
     ['职位名称', 'ehr_POSITION_TEXT'],
     ['直接上级', 'ehr_MANAGER_TEXT'],
+    ['入职时间', ({ joindate }) => day(joindate)],
+    ['申请日期', ({ submitdate }) => day(submitdate)],
+    [
+      '雇佣性质',
+      'employ_NATURE',
+      { options: () => this.options('employ_nature_list'), textKey: 'name' },
+    ],
   ];
 
   /** "2020" shows the applicant's personnel data; the older "0" does not. */
@@ -78,22 +87,26 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
   }
 
   override vaildForm() {
-    const form = this.forms!;
-    // What is not on the screen cannot be filled in.
-    const given = (column: string) => !!form[column] || !this.right(column).view;
-    return this.flowActions.check([
-      [given('projectName'), '请填写培训项目名称!'],
-      [given('organization'), '请填写培训机构!'],
-      [this.version !== '0' || given('deadlineDate'), '请填写培训时间期限!'],
-      [given('isTrave'), '请选择是否有差旅!'],
-      [given('startDate'), '请选择培训开始日期!'],
-      [given('endDate'), '请选择培训结束时间!'],
-      [day(form.startDate) <= day(form.endDate), '培训结束时间必须大于培训开始日期!'],
-      [given('pay'), '您输入的培训金额!'],
-      [given('course'), '请填写主要课程内容!'],
-      [given('appReson'), '请填写申请理由!'],
-      [given('people'), '请填写参加人员!'],
-    ]);
+    const ends = ({ startDate, endDate }: Training) => day(startDate) <= day(endDate);
+    const rows: Check<Training>[] = [
+      ['projectName', '请填写培训项目名称!'],
+      ['organization', '请填写培训机构!'],
+      ['deadlineDate', '请填写培训时间期限!'],
+      ['isTrave', '请选择是否有差旅!'],
+      ['startDate', '请选择培训开始日期!'],
+      ['endDate', '请选择培训结束时间!'],
+      [ends, '培训结束时间必须大于培训开始日期!'],
+      ['pay', '您输入的培训金额!'],
+      ['course', '请填写主要课程内容!'],
+      ['appReson', '请填写申请理由!'],
+      ['people', '请填写参加人员!'],
+    ];
+    return this.check(rows.filter(([what]) => typeof what === 'function' || this.isShown(what)));
+  }
+
+  /** What is not on the screen cannot be filled in. */
+  private isShown(column: string | number) {
+    return (column !== 'deadlineDate' || this.version === '0') && this.right(`${column}`).view;
   }
 
   /** The server expects a blank where other dates have their time. */

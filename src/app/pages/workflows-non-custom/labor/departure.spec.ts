@@ -1,9 +1,10 @@
-import { Departure, Stage, demands } from './departure';
+import { firstMissing } from '../../../models/checks';
+import { Departure, Layout, demands } from './departure';
 
 /** The first text that the form shows, with every column of the node locked but the given ones. */
-function complaint(layout: Stage['layout'], open: string[], record: Departure, dismissal = false) {
+function complaint(layout: Layout, open: string[], record: Departure, dismissal = false) {
   const right = (column: string) => ({ view: true, edit: open.includes(column) });
-  return demands(record, { layout, dismissal, right }).find(([given]) => !given)?.[1];
+  return firstMissing(record, demands(layout, dismissal, right), right);
 }
 
 const older = { name: '郑磊', leave_reason: '搬家', opinion: '无' };

@@ -1,4 +1,5 @@
-import { FieldRight } from '../../../forms/field-rows';
+import { Check } from '../../../models/checks';
+import { FieldRight } from '../../../models/flow';
 
 /** The record of a leaving employee, as far as the form reads it. */
 export interface Departure {
@@ -57,8 +58,7 @@ export const COUNTERSIGNERS = [
   ['库房备件归还（MA工程师）:', 'ehr_HQ_MA'],
 ];
 
-/** A member that has to be filled in, and the text that asks for it. */
-type Demand = [member: string, text: string, column?: string];
+type Demand = Check<Departure>;
 
 const ALWAYS: Demand[] = [
   ['name', '请选择姓名!'],
@@ -76,9 +76,10 @@ const OLDER: Demand[] = [
   ['isdedit', '请选择有无培训违约金'],
 ];
 
+/** Only for those who owe money. */
 const PENALTY: Demand[] = [
-  ['dedit', '请填写有约金金额'],
-  ['treatment', '请填写处理方式'],
+  [({ isdedit, dedit }) => isdedit !== '0' || dedit, '请填写有约金金额', 'dedit'],
+  [({ isdedit, treatment }) => isdedit !== '0' || treatment, '请填写处理方式', 'treatment'],
 ];
 
 const NEWER: Demand[] = [
@@ -108,27 +109,21 @@ const COUNTERSIGNING = COUNTERSIGNERS.map(([label, member]): Demand => {
 export const columnOf = (member: string) =>
   member.startsWith('ehr_') ? member.toUpperCase() : member;
 
-/** What the current node means for the form. */
-export interface Stage {
-  layout: Layout;
-  dismissal: boolean;
-  right: (column: string) => FieldRight;
+/** What a flow of this layout demands, in the order of the screen. */
+export function demands(
+  layout: Layout,
+  dismissal: boolean,
+  right: (column: string) => FieldRight,
+): Demand[] {
+  if (layout === 'unknown') return [];
+  if (layout === '2020') {
+    return governed([...NEWER, ...(dismissal ? DISMISSAL : RESIGNATION), ...COUNTERSIGNING]);
+  }
+  // A dismissal has no date of application.
+  const always = ALWAYS.filter(([member]) => !dismissal || member !== 'apply_eparture_date');
+  return [...always, ...governed(OLDER), ...(right('isdedit').edit ? PENALTY : [])];
 }
 
-/** What the current node demands of a record, in the order of the screen, and whether it is there. */
-export function demands(record: Departure, { layout, dismissal, right }: Stage) {
-  const open = ([member, , column = columnOf(member)]: Demand) => {
-    const { view, edit } = right(column);
-    return view && edit;
-  };
-  const older = () => {
-    const penalty = record.isdedit === '0' && right('isdedit').edit ? PENALTY : [];
-    // A dismissal has no date of application.
-    const always = ALWAYS.filter(([member]) => !dismissal || member !== 'apply_eparture_date');
-    return [...always, ...[...OLDER, ...penalty].filter(open)];
-  };
-  const newer = () =>
-    [...NEWER, ...(dismissal ? DISMISSAL : RESIGNATION), ...COUNTERSIGNING].filter(open);
-  const all = { '0': older, '2020': newer, unknown: () => [] }[layout]();
-  return all.map(([member, text]): [boolean, string] => [!!record[member], text]);
-}
+/** These count only where the user can fill them in. */
+const governed = (rows: Demand[]) =>
+  rows.map(([what, text, column]): Demand => [what, text, column ?? columnOf(String(what))]);

@@ -1,9 +1,12 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { FREE, FieldRight, SHOWN } from '../../../forms/field-rows';
+import { FREE, SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
+import { STAY } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { optionList } from '../../../forms/option-list';
+import { RecordRow } from '../../../forms/record-rows';
+import { Answer } from '../../../lists/answer';
+import { FieldRight } from '../../../models/flow';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { COUNTERSIGNERS, Departure, Layout, columnOf, demands } from './departure';
 import type { ChosenEmployee } from './employSelect';
@@ -38,7 +41,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   private readonly modals = inject(ModalPages);
 
   readonly flow: FlowForm = {
-    family: 'stay',
+    ...STAY,
     path: 'leaveoffice',
     showId: 11,
     store: 'shared',
@@ -46,7 +49,9 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     key: 'W_FORM_LABOR_TURNOVER_ID',
   };
 
-  mWarehouseIdOption: Warehouse[] = [];
+  readonly mWarehouseIdOption = new Answer(() =>
+    this.erp.getCommonUrlInfo<Warehouse[]>('/api/v1/workflow/leaveoffice/m_warehouse_id_options'),
+  );
   /** What the mail server last said of the employee's mailbox. */
   validEmail = false;
 
@@ -67,7 +72,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     { value: '3', text: '被动离职(公司辞退)' },
   ];
   /** What the pick list brings along. */
-  readonly employee: Record<Layout, string[][]> = {
+  readonly employee: Record<Layout, RecordRow<Departure>[]> = {
     '0': [
       ['所在公司', 'company_name'],
       ['所在事业部', 'division_name'],
@@ -97,9 +102,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   };
 
   override async ngOnInit() {
-    const path = '/api/v1/workflow/leaveoffice/m_warehouse_id_options';
-    const options = optionList(this.erp.getCommonUrlInfo<Warehouse[]>(path));
-    void options.then((list) => (this.mWarehouseIdOption = list));
+    void this.mWarehouseIdOption.ask();
     await super.ngOnInit();
   }
 
@@ -165,8 +168,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
 
   override vaildForm() {
     const right = (column: string) => (column === 'person' ? this.handover : this.right(column));
-    const { layout, dismissal } = this;
-    return this.flowActions.check(demands(this.forms!, { layout, dismissal, right }));
+    return this.flowActions.check(this.forms!, demands(this.layout, this.dismissal, right), right);
   }
 
   /** Whoever can delete the mailbox is reminded of it. */

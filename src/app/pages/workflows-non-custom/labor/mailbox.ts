@@ -1,7 +1,8 @@
 import { Component, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FieldRight, FlowButtons, FlowText } from '../../../forms/field-rows';
+import { FlowButtons, FlowText } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
+import { FieldRight } from '../../../models/flow';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 

@@ -1,9 +1,11 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { FREE, SHOWN } from '../../../forms/field-rows';
+import { FREE, SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
+import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { optionList } from '../../../forms/option-list';
+import { Answer } from '../../../lists/answer';
+import { same } from '../../../models/codes';
 import { ModalPages } from '../../../navigation/modal-pages';
 import type { ChosenPurpose, TripPurpose } from './projectSelect';
 
@@ -37,7 +39,9 @@ interface TravelApplication extends Partial<TripPurpose> {
 export class tourApplyPage extends NonCustomFormPage<TravelApplication> implements OnInit {
   private readonly modals = inject(ModalPages);
   readonly flow: FlowForm = {
-    family: 'inbox',
+    ...INBOX,
+    bothIds: true,
+    fresh: true,
     path: 'tour',
     showId: 4,
     store: 'body',
@@ -49,21 +53,14 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
     { value: '1', text: '是' },
     { value: '2', text: '否' },
   ];
-  transportation_option: Transport[] = [];
+  readonly transportation_option = new Answer(() => this.erp.getTourTransportation<Transport>());
   /** Kept beside the record, whose own dates go back as they came. */
   start_date = '';
   return_date = '';
 
   override async ngOnInit() {
-    const options = optionList(this.erp.getTourTransportation<Transport>());
-    void options.then((list) => (this.transportation_option = list));
+    void this.transportation_option.ask();
     await super.ngOnInit();
-  }
-
-  /** A flow that is not saved yet is asked for without any ids. */
-  protected override showQuery() {
-    const unsaved = { w_flow_instance_id: '', w_flow_noteoper_id: '' };
-    return { ...super.showQuery(), ...(!(this.id && this.taskid) && unsaved), t: Math.random() };
   }
 
   protected override afterLoad() {
@@ -89,15 +86,14 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
   }
 
   override vaildForm() {
-    const { project_NUM, transportation, reason, destination } = this.forms!;
-    return this.flowActions.check([
-      [project_NUM, '请选择项目号!'],
-      [transportation && String(transportation) !== '-1', '请选择主要交通工具!'],
-      [this.start_date, '请选择预计出发时间!'],
-      [this.return_date, '请选择预计返回时间!'],
-      [this.start_date < this.return_date, '返回时间必须大于出发时间!'],
-      [reason, '请填写事由!'],
-      [destination, '请填写目的和线路!'],
+    return this.check([
+      ['project_NUM', '请选择项目号!'],
+      [({ transportation }) => !same(transportation || '-1', '-1'), '请选择主要交通工具!'],
+      [() => this.start_date, '请选择预计出发时间!'],
+      [() => this.return_date, '请选择预计返回时间!'],
+      [() => this.start_date < this.return_date, '返回时间必须大于出发时间!'],
+      ['reason', '请填写事由!'],
+      ['destination', '请填写目的和线路!'],
     ]);
   }
 

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { FlowArea, FlowChoice, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
+import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
+import { FlowChoice } from '../../../../forms/flow-choice';
 import { FlowMoney } from '../../../../forms/flow-money';
 import { LineFrame } from '../../../../forms/line-frame';
 import { RequiredMembers } from '../../../../forms/plain-record';

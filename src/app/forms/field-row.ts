@@ -1,0 +1,58 @@
+import { Component, Directive, booleanAttribute, inject, input } from '@angular/core';
+import { FieldRight } from '../models/flow';
+
+/** Shared constants: a new record at every redraw would redraw every row. */
+export const FREE: FieldRight = { view: true, edit: true };
+export const SHOWN: FieldRight = { view: true, edit: false };
+export const HIDDEN: FieldRight = { view: false, edit: false };
+
+/** The frame around a form's rows, which knows what the user may do with them. */
+export abstract class RowsAround {
+  /** Without a column: what holds for all rows that no column governs. */
+  abstract rightOf(column: string): FieldRight;
+}
+
+/** What every field row has: its caption, the user's right, and its marks. */
+@Directive()
+export abstract class FieldRow {
+  private readonly around = inject(RowsAround, { optional: true });
+  readonly label = input('');
+  /** The server's name of the column that governs the row; the frame around it knows the right. */
+  readonly column = input('');
+  /** For exceptions: a right that the frame does not know. */
+  readonly right = input<FieldRight>();
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly hasError = input(false);
+
+  get may(): FieldRight {
+    return this.right() ?? this.around?.rightOf(this.column()) ?? FREE;
+  }
+}
+
+const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
+
+/** The caption and the place for a control. */
+@Component({
+  selector: 'flow-row',
+  template: `
+    <span
+      class="label"
+      [class.required]="row().required()"
+      [textContent]="row().label()"
+      (click)="tap(control)"
+    ></span>
+    <span #control class="control"><ng-content /></span>
+  `,
+  host: { '[class.error]': 'row().hasError()', '[class.stacked]': 'stacked()' },
+})
+export class FlowRow {
+  readonly row = input.required<FieldRow>();
+  readonly stacked = input(false, { transform: booleanAttribute });
+
+  /** A tap on the caption is one on its control. */
+  tap(control: HTMLElement) {
+    const target = control.querySelector<HTMLElement>(CONTROLS);
+    target?.focus();
+    target?.click();
+  }
+}

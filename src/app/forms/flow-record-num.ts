@@ -1,0 +1,68 @@
+import { Component, booleanAttribute, input, model, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { FieldRow, FlowRow } from './field-row';
+import { FlowChoice } from './flow-choice';
+
+/**
+ * A number that the server gives, asked for by a button; some forms let it be typed, or chosen from those there are:
+ * `<flow-record-num column="RECORD_NUM" [(value)]="forms.recordNum" (generate)="getRecordNum()" />`.
+ */
+@Component({
+  selector: 'flow-record-num',
+  imports: [FlowChoice, FlowRow, FormsModule],
+  template: `
+    @let right = may;
+    @if (options()?.length) {
+      <flow-choice
+        [label]="label()"
+        [right]="right"
+        [required]="required()"
+        [hasError]="hasError()"
+        [options]="options()"
+        [valueKey]="valueKey()"
+        [textKey]="textKey()"
+        [(value)]="value"
+      />
+    } @else if (right.view) {
+      <flow-row [row]="this">
+        @if (right.edit && typed()) {
+          <input
+            placeholder="请输入"
+            [attr.aria-label]="label()"
+            [ngModel]="value()"
+            (ngModelChange)="value.set($event)"
+          />
+        } @else {
+          <span class="text">{{ value() }}</span>
+        }
+        @if (right.edit && button()) {
+          <button type="button" (click)="generate.emit()">{{ button() }}</button>
+        }
+      </flow-row>
+    }
+  `,
+  styles: `
+    .text {
+      align-self: center;
+    }
+
+    button {
+      flex: none;
+      width: auto;
+      margin-left: 12px;
+      color: var(--ion-color-primary);
+    }
+  `,
+})
+export class FlowRecordNum extends FieldRow {
+  override readonly label = input('报销单号');
+  readonly value = model<unknown>('');
+  readonly typed = input(false, { transform: booleanAttribute });
+  /** Numbers that can be chosen; then there is no button. */
+  readonly options = input<object[] | null>();
+  readonly valueKey = input('value');
+  readonly textKey = input('text');
+  /** What the button says; without it there is none. */
+  readonly button = input('生成报销单号');
+  readonly generate = output();
+}

@@ -1,0 +1,92 @@
+import { Component, input } from '@angular/core';
+import { Answer } from '../lists/answer';
+import { nameOf } from '../models/codes';
+import { FieldRight } from '../models/flow';
+import { KindRow, RowKind } from './kind-row';
+
+/** What a row has beside its caption and its member. */
+export interface RowTraits<Record> {
+  /** The column that lets it be changed; without one the row only shows, unless `right` says otherwise. */
+  column?: string;
+  right?: (record: Record) => FieldRight | undefined;
+  kind?: RowKind;
+  /** Of a choice; a row that only shows gives the text of its code. */
+  options?:
+    object[] | Answer<object[]> | ((record: Record) => object[] | Answer<object[]> | undefined);
+  /** How the options name their members. */
+  valueKey?: string;
+  textKey?: string;
+  /** What a toggle holds. */
+  on?: unknown;
+  off?: unknown;
+  required?: boolean;
+  /** The row stands only in records of which this is true. */
+  when?: (record: Record) => unknown;
+  /** A row of the kind "pick" was tapped. */
+  pick?: (record: Record) => unknown;
+}
+
+/**
+ * A row as data: `['客户名称', 'bpartner_name']` and `['金额', ({ pay }) => moneyText(pay, '¥')]` only show,
+ * `['备注', 'remark', { column: 'REMARK', kind: 'area' }]` can be changed where the column is open.
+ */
+export type RecordRow<Record> = [
+  label: string,
+  value: (keyof Record & string) | ((record: Record) => unknown),
+  traits?: RowTraits<Record>,
+];
+
+/** The rows of a record, drawn from a table: `<record-rows [rows]="header" [record]="forms" />`. */
+@Component({
+  selector: 'record-rows',
+  imports: [KindRow],
+  template: `
+    @for (row of rows(); track row) {
+      @let traits = row[2] ?? {};
+      @if (!traits.when || traits.when(record())) {
+        <kind-row
+          [label]="row[0]"
+          [kind]="kindOf(row)"
+          [column]="traits.column ?? ''"
+          [right]="traits.right?.(record())"
+          [required]="!!traits.required"
+          [options]="optionsOf(traits)"
+          [valueKey]="traits.valueKey ?? 'value'"
+          [textKey]="traits.textKey ?? 'text'"
+          [on]="traits.on ?? true"
+          [off]="traits.off ?? false"
+          [value]="valueOf(row)"
+          (valueChange)="change(row, $event)"
+          (pick)="traits.pick?.(record())"
+        />
+      }
+    }
+  `,
+})
+export class RecordRows<Fields extends object> {
+  readonly rows = input.required<RecordRow<Fields>[]>();
+  readonly record = input.required<Fields>();
+
+  kindOf([, , traits]: RecordRow<Fields>): RowKind {
+    if (!traits || !(traits.column || traits.right)) return 'note';
+    return traits.kind ?? (traits.options ? 'choice' : 'text');
+  }
+
+  valueOf(row: RecordRow<Fields>) {
+    const [, value, traits = {}] = row;
+    const record = this.record();
+    const held = typeof value === 'function' ? value(record) : record[value];
+    if (!traits.options || this.kindOf(row) !== 'note') return held;
+    const options = this.optionsOf(traits);
+    const rows = options instanceof Answer ? options.value : options;
+    return nameOf(held, rows, traits.valueKey, traits.textKey) || held;
+  }
+
+  optionsOf({ options }: RowTraits<Fields>) {
+    return typeof options === 'function' ? options(this.record()) : options;
+  }
+
+  change([, member]: RecordRow<Fields>, value: unknown) {
+    if (typeof member === 'string') this.record()[member] = value as Fields[typeof member];
+  }
+}

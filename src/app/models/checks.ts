@@ -1,0 +1,28 @@
+import { FieldRight } from './flow';
+
+/**
+ * What a record must have, and what is said without it: the member's name, or a function that tells whether all is
+ * well. With a column the row counts only while the user can change that column.
+ */
+export type Check<Fields> = [
+  what: (keyof Fields & string) | ((record: Fields) => unknown),
+  message: string,
+  column?: string,
+];
+
+/** The message of the first row that does not hold. The number 0 is missing, a typed "0" is not. */
+export function firstMissing<Fields extends object>(
+  record: Fields,
+  rows: Check<Fields>[],
+  right?: (column: string) => FieldRight,
+) {
+  const open = (column?: string) => {
+    if (!column || !right) return true;
+    const { view, edit } = right(column);
+    return view && edit;
+  };
+  return rows.find(
+    ([what, , column]) =>
+      open(column) && !(typeof what === 'function' ? what(record) : record[what]),
+  )?.[1];
+}
