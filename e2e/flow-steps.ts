@@ -128,9 +128,12 @@ export async function chooseDate(page: Page, row: string, date?: string) {
   await page.getByLabel(row, { exact: true }).click();
   const panel = page.locator('date-panel');
   if (date) {
-    await panel.locator('ion-datetime').evaluate(
+    await panel.locator('ion-datetime').first().waitFor();
+    await panel.locator('ion-datetime').evaluateAll(
       (wheels, value) => {
-        wheels.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+        for (const wheel of wheels) {
+          wheel.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+        }
       },
       date.includes('T') ? date : `${date}T00:00:00`,
     );

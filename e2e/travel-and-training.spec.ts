@@ -85,7 +85,7 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
     await openFlow(approver.page, '部门经理审批');
     await footerButton(approver.page, '项目取消').click();
     await approver.page.getByRole('button', { name: '确认' }).click();
-    await say(approver.page, '请输入项目取消意见!');
+    await expect(approver.page.getByRole('alertdialog')).toContainText('请输入项目取消意见!');
     await answer(approver.page, '审批', '取消');
     await decide(approver.page, '批准');
     await openFlow(approver.page, '人力资源部审核');
