@@ -4,7 +4,10 @@ import { cors } from 'hono/cors';
 import { ipRestriction } from 'hono/ip-restriction';
 import { control } from './control';
 import { erpServer } from './erp';
+import { seedFlows } from './flows/seed';
 import { legacyWeb } from './legacy';
+import { Refusal } from './refusal';
+import { refuse } from './replies';
 import { signOnServer } from './sign-on';
 import { builtApp } from './static-files';
 import { watchTraffic } from './traffic';
@@ -14,7 +17,7 @@ import { zudeServer } from './zude';
 const LOOPBACK = ['127.0.0.0/8', '::1', '::ffff:127.0.0.0/104'];
 
 /** All servers of one world. */
-function serversOf(world: World): Hono {
+export function serversOf(world: World): Hono {
   const zude = zudeServer(world);
   const servers = new Hono().route('/control', control(world));
   servers.use(
@@ -35,6 +38,7 @@ function serversOf(world: World): Hono {
     .route('/zude2/api/v1', zude);
   servers.notFound((c) => c.json({ result: 0, message: `没有这个接口：${c.req.path}` }, 404));
   servers.onError((error, c) => {
+    if (error instanceof Refusal) return refuse(c, error.message, error.more);
     console.error(c.req.method, c.req.path, error);
     return c.json({ result: 0, message: '服务器内部错误' }, 500);
   });
@@ -49,11 +53,16 @@ export interface Settings {
 }
 
 export function createApp({ appFolder, openControl }: Settings): Hono {
-  let servers = serversOf(new World());
+  const fresh = () => {
+    const world = new World();
+    seedFlows(world);
+    return serversOf(world);
+  };
+  let servers = fresh();
   const app = new Hono();
   if (!openControl) app.use('/control/*', ipRestriction(getConnInfo, { allowList: LOOPBACK }));
   app.post('/control/reset', (c) => {
-    servers = serversOf(new World());
+    servers = fresh();
     return c.body(null, 204);
   });
   for (const base of ['control', 'dive4', 'rizo3', 'zude2', 'auth', 'api']) {

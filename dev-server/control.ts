@@ -1,16 +1,21 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { dynamicPassword } from './dynamic-password';
+import type { PendingOptions } from './flows/seed';
+import { logisticsControl } from './logistics';
+import { productControl } from './products';
 import { bodyOf, text } from './replies';
 import type { Employee } from './seed-accounts';
+import { serviceControl } from './service';
+import { stockControl } from './stock';
 import type { Fault } from './traffic';
-import type { Account } from './types';
+import type { Account, ServerApp, ServerEnv } from './types';
 import type { World } from './world';
 
 /** What tests do behind the servers' backs: own accounts, ended tokens, faults, and a look inside. */
-export function control(world: World): Hono<{ Variables: { account: Account } }> {
+export function control(world: World): ServerApp {
   const { accounts, signOn, sms, tokens, traffic, weChat } = world;
-  const app = new Hono<{ Variables: { account: Account } }>();
+  const app = new Hono<ServerEnv>();
 
   /** An account without what signs in as it. */
   const shown = (account: Account) => {
@@ -77,17 +82,14 @@ export function control(world: World): Hono<{ Variables: { account: Account } }>
   });
 
   /**
-   * Flows that wait for this account, answered as its inbox shows them: {count, key, applicant}.
+   * Flows that wait for this account, answered as its inbox shows them. All members may be left out:
+   * {count: 1, id: 16, key: "clubapp", node: "财务部审核", form: {remark: "…"}, lines: [], applicant}.
    * The account decides alone on all flows of a named applicant.
    */
   app.post('/accounts/:username/flows', async (c) => {
-    const { count, key, applicant } = await bodyOf(c);
-    const options = {
-      count: Number(count ?? 1),
-      key: text(key),
-      applicant: world.accountNamed(text(applicant)),
-    };
-    return c.json(world.flows.seedFor(c.get('account'), options));
+    const { applicant, ...options } = (await bodyOf(c)) as PendingOptions & { applicant?: unknown };
+    const from = world.accountNamed(text(applicant));
+    return c.json(world.flows.seedFor(c.get('account'), { count: 1, ...options, applicant: from }));
   });
 
   /** What the server holds of a flow: its record, and who had it when. */
@@ -97,6 +99,10 @@ export function control(world: World): Hono<{ Variables: { account: Account } }>
     const { definition, ...held } = flow;
     return c.json({ ...held, key: definition.key });
   });
+
+  for (const part of [productControl, stockControl, logisticsControl, serviceControl]) {
+    app.route('/', part(world));
+  }
 
   /** A code as the WeChat client would get it, for a given WeChat account or an unknown one. */
   app.post('/wechat-codes', async (c) => {

@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { timeText } from './flows/time';
+import { timeText } from './time';
 
 export function newSeed(): string {
   return randomBytes(16).toString('hex');

@@ -3,8 +3,12 @@ import { erpUsersOnly, signedIn } from './access';
 import { accountRoutes } from './account';
 import { avatarImages, avatarUpload } from './avatars';
 import { flowRoutes, openFlowRoutes } from './flows';
+import { logisticsRoutes } from './logistics';
+import { productRoutes } from './products';
+import { serviceErpRoutes } from './service';
 import { signInRoutes } from './sign-in';
 import { ERP_CLIENT } from './sign-on';
+import { stockRoutes } from './stock';
 import type { ServerApp, ServerEnv } from './types';
 import { erpVersions } from './versions';
 import type { World } from './world';
@@ -15,9 +19,13 @@ export function erpServer(world: World): ServerApp {
     .route('/', signInRoutes(world))
     .route('/', erpVersions())
     .route('/', avatarImages(world))
-    .route('/', openFlowRoutes(world.flows))
+    .route('/', openFlowRoutes(world))
     .use('*', signedIn(world, ERP_CLIENT), erpUsersOnly)
     .route('/', accountRoutes(world))
     .route('/', avatarUpload(world))
-    .route('/', flowRoutes(world.flows));
+    .route('/', productRoutes(world))
+    .route('/', stockRoutes(world))
+    .route('/', logisticsRoutes(world))
+    .route('/', serviceErpRoutes(world))
+    .route('/', flowRoutes(world));
 }

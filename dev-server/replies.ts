@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
 import type { Context } from 'hono';
+import type { Fields } from './types';
 
 /** Refusals are ordinary replies: the pages show their text. */
-export function refuse(c: Context, message: string): Response {
-  return c.json({ result: 0, message });
+export function refuse(c: Context, message: string, more: Fields = {}): Response {
+  return c.json({ result: 0, message, ...more });
 }
 
 /** The members of a JSON body; none when the body is no JSON object. */

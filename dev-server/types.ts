@@ -1,5 +1,8 @@
 import type { Context, Hono } from 'hono';
 
+/** A business record, its members named as the app names them. */
+export type Fields = Record<string, unknown>;
+
 /** An employee as the ERP knows them. */
 export interface Person {
   h_people_id: number;

@@ -1,14 +1,22 @@
 import type { Avatar } from './avatars';
+import { Company } from './company';
 import { FlowEngine } from './flows';
-import { employee, seedAccounts, type Employee } from './seed-accounts';
+import { LogisticsWorld } from './logistics';
+import { ProductsWorld } from './products';
+import { employee, type Employee, seedAccounts } from './seed-accounts';
+import { ServiceWorld } from './service';
 import { SignOn } from './sign-on';
 import { Sms } from './sms';
+import { StockWorld } from './stock';
 import { Tokens } from './tokens';
 import { Traffic } from './traffic';
 import type { Account } from './types';
 import { WeChat } from './wechat';
 
-/** Everything that the servers know. It starts the same every time and lives in memory. */
+/**
+ * Everything that the servers know. It starts the same every time and lives in memory. Each part
+ * finds those above it ready, and all of them once the first request comes.
+ */
 export class World {
   readonly accounts = seedAccounts();
   readonly tokens = new Tokens();
@@ -17,7 +25,12 @@ export class World {
   readonly weChat = new WeChat();
   readonly avatars = new Map<string, Avatar>();
   readonly traffic = new Traffic();
-  readonly flows = new FlowEngine(this.accounts);
+  readonly company = new Company(this.accounts);
+  readonly products = new ProductsWorld(this);
+  readonly stock = new StockWorld(this);
+  readonly logistics = new LogisticsWorld(this);
+  readonly service = new ServiceWorld(this);
+  readonly flows = new FlowEngine(this);
 
   /** People sign in with their user name or their mobile number. */
   readonly accountNamed = (name: string): Account | undefined =>

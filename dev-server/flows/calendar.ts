@@ -1,4 +1,4 @@
-import { dateText, daysAfter } from './time';
+import { dateText, daysAfter } from '../time';
 
 const LUNAR = new Intl.DateTimeFormat('en-u-ca-chinese', { month: 'numeric', day: 'numeric' });
 

@@ -1,21 +1,21 @@
+import type { World } from '../world';
 import {
   canEdit,
-  isHidden,
   type CustomFlow,
   type Fields,
   type FlowNode,
+  isHidden,
   type MetaField,
 } from './definition';
 import { DIALOGS } from './dialogs';
 import type { Content, FlowView } from './flow';
 import { header } from './header';
-import type { People } from './people';
 
 /** The record of a flow that the app draws from field descriptions. */
-export function customRecord(people: People, flow: CustomFlow, view: FlowView): Fields {
+export function customRecord(world: World, flow: CustomFlow, view: FlowView): Fields {
   const { form, lines } = view.instance.content;
   const draw = (fields: MetaField[], values: Fields) =>
-    fields.map((field) => drawn(people, field, values[field.sql] ?? field.preset ?? '', view));
+    fields.map((field) => drawn(world, field, values[field.sql] ?? field.preset ?? '', view));
   const { lineFields } = flow;
   return {
     instance: header(view),
@@ -39,20 +39,21 @@ export function customRecord(people: People, flow: CustomFlow, view: FlowView): 
 const subFormId = ({ id }: CustomFlow): number => id * 10 + 1;
 
 function drawn(
-  people: People,
+  world: World,
   field: MetaField,
   value: unknown,
-  { node, edits }: FlowView,
+  { instance, node, edits }: FlowView,
 ): Fields {
+  const { form } = instance.content;
   const { sql, label, componenttype, options, dialog, optional, computed, hidden } = field;
   return {
     sql,
     label,
     componenttype,
     value,
-    readOnly: edits && !computed && canEdit(node, sql) ? 0 : 1,
+    readOnly: edits && !computed && canEdit(node, sql, form) ? 0 : 1,
     empty: !!optional,
-    display: !hidden && !isHidden(node, sql),
+    display: !hidden && !isHidden(node, sql, form),
     hasError: false,
     ...(options && { options }),
     ...(componenttype === 'dialog_text' && {
@@ -63,7 +64,8 @@ function drawn(
     }),
     ...(dialog && {
       // Some forms keep the picked name as the value, others the id that stands for it.
-      text: DIALOGS[dialog].rows(people).find(({ id }) => id === String(value))?.title ?? value,
+      text:
+        DIALOGS[dialog].rows(world.company).find(({ id }) => id === String(value))?.title ?? value,
       dialogurl: `api/v1/workflow/dialog/${dialog}`,
       dialogSearches: DIALOGS[dialog].searches.map((search) => ({ ...search, value: '' })),
     }),
@@ -91,12 +93,12 @@ export function readCustomPost(
   const changes = (fields: MetaField[], pairs: Pair[] = []): Fields =>
     Object.fromEntries(
       pairs
-        .filter(({ key }) => canEdit(node, key) && fields.some(({ sql }) => sql === key))
+        .filter(({ key }) => canEdit(node, key, form) && fields.some(({ sql }) => sql === key))
         .map(({ key, value }) => [key, value]),
     );
   const { fields, lineFields = [] } = flow;
   const posted = subData?.find(({ id }) => id === subFormId(flow))?.data;
-  const editsLines = lineFields.some(({ sql }) => canEdit(node, sql));
+  const editsLines = lineFields.some(({ sql }) => canEdit(node, sql, form));
   return {
     header: { ...kept, ...instance },
     form: { ...form, ...changes(fields, data?.data) },
@@ -107,14 +109,18 @@ export function readCustomPost(
 const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
 
 /** What has to be filled in or put right before the flow may move on. */
-export function complaint({ instance, node }: FlowView, { form }: Content): string | undefined {
-  const { definition } = instance;
+export function complaint(world: World, view: FlowView, { form }: Content): string | undefined {
+  const { definition, content: held } = view.instance;
   const fields = 'fields' in definition ? definition.fields : [];
   const missing = fields.filter(
     ({ sql, optional, hidden }) =>
-      !optional && !hidden && canEdit(node, sql) && !isHidden(node, sql) && isEmpty(form[sql]),
+      !optional &&
+      !hidden &&
+      canEdit(view.node, sql, held.form) &&
+      !isHidden(view.node, sql, held.form) &&
+      isEmpty(form[sql]),
   );
   return missing.length
     ? `请填写：${missing.map(({ label }) => label).join('、')}`
-    : definition.complaint?.(form);
+    : definition.complaint?.(form, view, world);
 }

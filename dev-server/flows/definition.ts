@@ -1,11 +1,12 @@
-import type { Account, Person } from '../types';
+import type { ProjectPayment } from '../company/ledger';
+import type { Holder } from '../company/people';
+import type { Option } from '../options';
+import type { Account, Fields, Person } from '../types';
+import type { World } from '../world';
 import type { DialogName } from './dialogs';
-import type { FlowEngine } from './engine';
 import type { FlowInstance, FlowView } from './flow';
-import type { Division } from './people';
 
-/** A business record, its members named as the app names them. */
-export type Fields = Record<string, unknown>;
+export type { Fields };
 
 /** What an action button does, by the name that the app knows it under. */
 export const ACTIONS = {
@@ -34,18 +35,30 @@ export const FORWARD = 5;
 export const END = '已结束';
 export const CANCELLED = '已取消';
 
+/** Columns of a node: always the same ones, or those that the record asks for. */
+export type Columns<List> = List | ((form: Fields) => List);
+
+/**
+ * Some forms lock all fields at once, beside the rights of their columns. They do so by themselves
+ * where nothing can be changed; set here, they also do where only some columns are open.
+ */
+export interface Locks {
+  disableFlg?: boolean;
+  readonly?: boolean;
+}
+
 /** One stage of a flow: who holds it, and what that person may see, change and do. */
-export interface FlowNode {
+export interface FlowNode extends Locks {
+  /** Unique among the flow's nodes; forms compare it letter by letter. */
   name: string;
-  /** The applicant, the head of the applicant's division, or the head of a named division. */
-  holder: 'applicant' | 'manager' | Division;
+  holder: Holder;
   /** Column with the id of the person whom the applicant chose in the manager's place. */
   chosen?: string;
   actions: Action[];
   /** Columns that can be changed here; none when left out. */
-  editable?: 'all' | string[];
+  editable?: Columns<'all' | string[]>;
   /** Columns that are not shown here. */
-  hidden?: string[];
+  hidden?: Columns<string[]>;
   /** The flow passes this node over unless the record asks for it. */
   when?: (form: Fields) => boolean;
   /**
@@ -53,12 +66,6 @@ export interface FlowNode {
    * applicant, 6 the flow's end.
    */
   leads?: Partial<Record<number, string>>;
-}
-
-export interface Option {
-  value: string;
-  text: string;
-  options?: Option[];
 }
 
 /** A field that the app draws from its description. */
@@ -80,7 +87,7 @@ export interface MetaField {
 
 /** What an address of a form's own gets to answer with. */
 export interface FlowCall {
-  engine: FlowEngine;
+  world: World;
   account: Account;
   query: Record<string, string>;
   body: Fields;
@@ -94,41 +101,43 @@ export interface Example {
   files?: Record<string, string>;
 }
 
-/** What a flow pays for a project. */
-export interface ProjectPayment {
-  /** The project's code. */
-  num: string;
-  money: unknown;
-  /** Kind of payment, as the list of a project's payments names it. */
-  type: string;
-  /** "0" project cost, "1" sales cost. */
-  costType: unknown;
-  /** "1" when a budget covers it. */
-  budget: unknown;
-  contract: unknown;
-  payee: unknown;
-  bank: unknown;
-  account: unknown;
+/** What a node has decided. */
+export interface Step {
+  node: string;
+  oper: number;
 }
 
+/**
+ * Functions get the record first and the whole world last: new flows start from earlier ones, and
+ * approved ones change the company.
+ */
 interface FlowBase {
   id: number;
   key: string;
   name: string;
   /** Group in the new-flow menu; a flow without one can't be started there. */
   menu?: string;
-  /** The applicant's node stands first. */
+  /** The flow starts at the first node, which is the applicant's. Later ones may be theirs, too. */
   nodes: FlowNode[];
   /** What the inbox adds to applicant and flow name. */
-  subject?: (form: Fields, lines: Fields[]) => string;
+  subject?: (form: Fields, lines: Fields[], world: World) => string;
   /** What else is wrong with a record when it is to move on. */
-  complaint?: (form: Fields) => string | undefined;
-  /** Refuses what other flows have left no room for, when the applicant submits. */
-  claim?: (engine: FlowEngine, flow: FlowInstance) => void;
+  complaint?: (form: Fields, view: FlowView, world: World) => string | undefined;
+  /** Refuses what other flows have left no room for, when the applicant first submits. */
+  claim?: (flow: FlowInstance, world: World) => void;
   /** What the company has paid for projects once the flow is approved. */
-  payments?: (form: Fields) => ProjectPayment[];
+  payments?: (form: Fields, world: World) => ProjectPayment[];
+  /** What follows elsewhere from each decision, asked opinions aside. The flow has moved already. */
+  moved?: (flow: FlowInstance, step: Step, world: World) => void;
+  /** What follows elsewhere once the flow is approved to its end. */
+  approved?: (flow: FlowInstance, world: World) => void;
+  /**
+   * Further addresses of the form: /workflow/{path}/{name}. A name that starts with a slash is a
+   * whole address of the ERP, such as "/workflow/contract/queryCustomer".
+   */
+  answers?: Record<string, (call: FlowCall) => unknown>;
   /** Dates are counted in days from the application. */
-  examples: (day: (days: number) => string) => Example[];
+  examples: (day: (days: number) => string, world: World) => Example[];
 }
 
 /** A flow whose form the app draws from field descriptions. */
@@ -139,11 +148,13 @@ export interface CustomFlow extends FlowBase {
 }
 
 /** A flow with a form of its own in the app; its record travels as it is. */
-export interface RecordFlow extends FlowBase {
+export interface RecordFlow extends FlowBase, Locks {
   /** Its addresses stand under /workflow/{path}/. */
   path: string;
   /** Member of the record that holds its key. */
   keyField: string;
+  /** A new record has its key before it is saved: its lists are stored under it at once. */
+  keyed?: boolean;
   /** Every column with rights, in the order in which the form expects them. */
   columns: string[];
   /**
@@ -151,23 +162,37 @@ export interface RecordFlow extends FlowBase {
    * takes over nothing else.
    */
   governs?: Record<string, string[]>;
-  blank: (applicant: Person) => Fields;
+  blank: (applicant: Person, world: World) => Fields;
   /** What is kept of a posted record, where it isn't kept as it comes. */
-  kept?: (posted: Fields) => Fields;
+  kept?: (posted: Fields, world: World) => Fields;
   /** Further members of the form's reply, such as option lists. */
   reply?: (view: FlowView, call: FlowCall) => Fields;
-  /** Further addresses of the form: /workflow/{path}/{name}. */
-  answers?: Record<string, (call: FlowCall) => unknown>;
 }
 
 export type FlowDefinition = CustomFlow | RecordFlow;
+
+/** The flows of one field of work. */
+export interface FlowGroup {
+  flows: FlowDefinition[];
+  /** Flows that stand in the inboxes at the start beside a few examples of each. */
+  seed?: (world: World) => void;
+}
 
 /** Where the app loads a flow's form. */
 export const formAddress = (flow: FlowDefinition): string =>
   `api/v1/workflow/${'fields' in flow ? 'form/view' : `${flow.path}/show`}?w_flow_definite_id=${flow.id}`;
 
-export const canEdit = ({ editable }: FlowNode, column: string): boolean =>
-  editable === 'all' || !!editable?.includes(column);
+/** The columns that a node opens for a record. */
+export const openColumns = ({ editable = [] }: FlowNode, form: Fields): 'all' | string[] =>
+  typeof editable === 'function' ? editable(form) : editable;
 
-export const isHidden = ({ hidden }: FlowNode, column: string): boolean =>
-  !!hidden?.includes(column);
+export function canEdit(node: FlowNode, column: string, form: Fields): boolean {
+  const open = openColumns(node, form);
+  return open === 'all' || open.includes(column);
+}
+
+export const isHidden = ({ hidden = [] }: FlowNode, column: string, form: Fields): boolean =>
+  (typeof hidden === 'function' ? hidden(form) : hidden).includes(column);
+
+export const isFirst = ({ nodes: [first] }: FlowDefinition, { name }: FlowNode): boolean =>
+  name === first.name;

@@ -1,7 +1,9 @@
+import type { Company } from '../company';
+import { employeeNumber, joined, type People } from '../company/people';
+import { departmentOf, departments } from '../company/units';
+import { page, type Page } from '../paging';
 import type { Person } from '../types';
 import { MONEY_DIALOGS } from './money-dialogs';
-import { page, type Page } from './paging';
-import { departmentOf, departments, employeeNumber, joined, type People } from './people';
 
 /** One row of a pick list: what it stands for, what it shows and what it carries along unseen. */
 export interface DialogRow {
@@ -15,7 +17,7 @@ export interface DialogRow {
 export interface Dialog {
   /** Each filter looks into one shown text: "title", "note" or "detail1", "detail2"… */
   searches: { name: string; sql: string }[];
-  rows: (people: People) => DialogRow[];
+  rows: (company: Company) => DialogRow[];
 }
 
 const POSITIONS = [
@@ -41,7 +43,7 @@ export const DIALOGS = {
   ...MONEY_DIALOGS,
   colleagues: {
     searches: NAME_AND_DIVISION,
-    rows: (people) =>
+    rows: ({ people }) =>
       people.all.map((person) => ({
         id: String(person.h_people_id),
         title: person.name,
@@ -55,7 +57,7 @@ export const DIALOGS = {
       { name: '姓名', sql: 'title' },
       { name: '事业部', sql: 'detail1' },
     ],
-    rows: (people) =>
+    rows: ({ people }) =>
       people.all.map((person) => {
         const manager = managerOf(people, person);
         return {
@@ -79,7 +81,7 @@ export const DIALOGS = {
       { name: '岗位', sql: 'detail2' },
       { name: '事业部', sql: 'detail4' },
     ],
-    rows: (people) =>
+    rows: ({ people }) =>
       people.all.map((person) => {
         const { id, division_id, name } = departmentOf(person);
         const ids = [person.h_people_id, id, division_id, managerOf(people, person).h_people_id];

@@ -1,41 +1,42 @@
+import type { People } from '../company/people';
+import { Refusal } from '../refusal';
+import { dateText, timeText } from '../time';
 import type { Account, Person } from '../types';
-import { Attachments, type Attachment, type AttachmentKeys } from './attachments';
+import type { World } from '../world';
+import { type Attachment, type AttachmentKeys, Attachments } from './attachments';
 import { complaint, readCustomPost } from './custom-form';
 import {
+  type Action,
   ACTIONS,
   APPROVE,
   CANCELLED,
   END,
-  FORWARD,
-  SEND_BACK,
-  type Action,
   type Fields,
   type FlowDefinition,
   type FlowNode,
+  FORWARD,
+  isFirst,
+  SEND_BACK,
 } from './definition';
 import { DEFINITIONS } from './definitions';
 import {
   actionsAt,
+  type Assignment,
+  type Content,
   editsAt,
+  type Entry,
+  type FlowInstance,
+  type FlowView,
   isHeldBy,
   isOpen,
   latest,
   nodeOf,
   operationName,
   toId,
-  type Assignment,
-  type Content,
-  type Entry,
-  type FlowInstance,
-  type FlowView,
 } from './flow';
 import { inboxRow } from './inbox';
-import { Mailboxes } from './mailboxes';
-import { People } from './people';
 import { readRecordPost } from './record-form';
-import { Refusal } from './refusal';
-import { seedFlows, seedPending, type PendingOptions } from './seed';
-import { dateText, timeText } from './time';
+import { type PendingOptions, seedPending } from './seed';
 
 /** What the app posts to save or submit a flow. */
 export interface FlowPost extends Fields {
@@ -48,19 +49,19 @@ export interface SeedOptions extends Omit<PendingOptions, 'applicant'> {
 
 /** Flows move from person to person here, by the rules of their definitions. */
 export class FlowEngine {
-  readonly people: People;
   readonly attachments = new Attachments();
-  readonly mailboxes: Mailboxes;
   readonly instances = new Map<number, FlowInstance>();
   /** Seeds set it back, to give flows a past. */
   clock = () => new Date();
   private lastId = 600000;
   private readonly recordNumbers = new Map<string, number>();
+  /** Keys that new records were shown with, and whom they were shown to. */
+  private readonly promisedKeys = new Map<number, Person>();
 
-  constructor(accounts: Account[]) {
-    this.people = new People(accounts);
-    this.mailboxes = new Mailboxes(this.people);
-    seedFlows(this);
+  constructor(private readonly world: World) {}
+
+  private get people(): People {
+    return this.world.company.people;
   }
 
   definition(id: unknown): FlowDefinition {
@@ -84,20 +85,26 @@ export class FlowEngine {
     const node = nodeOf(instance, entry);
     // Only the open entry itself gives rights: a list that is out of date shows the flow, no more.
     return entry?.id === entryId && isOpen(entry)
-      ? { instance, entry, node, actions: actionsAt(entry, node), edits: editsAt(entry, node) }
+      ? {
+          instance,
+          entry,
+          node,
+          actions: actionsAt(entry, node),
+          edits: editsAt(entry, node, instance.content.form),
+        }
       : { instance, entry, node, actions: [], edits: false };
   }
 
   save(person: Person, post: FlowPost): FlowInstance {
-    const task = this.task(person, post.instance);
+    const task = this.task(person, post.instance, post['forms']);
     allow(task, 'save');
-    task.instance.content = read(task, post);
+    task.instance.content = this.read(task, post);
     return this.keep(task.instance);
   }
 
   /** Approves, sends back or cancels, as the posted operation says. */
   submit(person: Person, post: FlowPost): void {
-    const task = this.task(person, post.instance);
+    const task = this.task(person, post.instance, post['forms']);
     const oper = Number(post['oper']);
     const opinion = String(post['reviewresult'] ?? '');
     // At a forwarded entry some forms send 5 for every button: each is the answer.
@@ -107,11 +114,12 @@ export class FlowEngine {
         : oper > 0 && task.actions.some((name) => ACTIONS[name].oper === oper);
     if (!possible) throw new Refusal('当前节点不支持该操作');
     if (oper === SEND_BACK && !opinion) throw new Refusal('打回必须填写审批意见');
-    const content = read(task, post);
-    const missing = oper === APPROVE && task.edits && complaint(task, content);
+    const content = this.read(task, post);
+    const missing = oper === APPROVE && task.edits && complaint(this.world, task, content);
     if (missing) throw new Refusal(missing);
-    if (oper === APPROVE && task.edits && task.node.holder === 'applicant') {
-      task.instance.definition.claim?.(this, { ...task.instance, content });
+    const { definition } = task.instance;
+    if (oper === APPROVE && task.edits && isFirst(definition, task.node)) {
+      definition.claim?.({ ...task.instance, content }, this.world);
     }
     task.instance.content = content;
     this.move(this.keep(task.instance), oper, opinion);
@@ -137,9 +145,11 @@ export class FlowEngine {
   }
 
   draft(definition: FlowDefinition, applicant: Person): FlowInstance {
-    const form = 'fields' in definition ? {} : definition.blank(applicant);
-    const content = { form, lines: [], header: {} };
-    return { id: 0, pid: 0, definition, applicant, content, entries: [], ended: '' };
+    const own = 'fields' in definition ? undefined : definition;
+    const content = { form: own?.blank(applicant, this.world) ?? {}, lines: [], header: {} };
+    const pid = own?.keyed ? this.nextId() : 0;
+    if (pid) this.promisedKeys.set(pid, applicant);
+    return { id: 0, pid, definition, applicant, content, entries: [], ended: '' };
   }
 
   /** A flow that is saved for the first time gets its ids, and its applicant the first entry. */
@@ -147,7 +157,8 @@ export class FlowEngine {
     if (instance.id) return instance;
     const { applicant, definition } = instance;
     instance.id = this.nextId();
-    instance.pid = this.nextId();
+    instance.pid ||= this.nextId();
+    this.promisedKeys.delete(instance.pid);
     this.instances.set(instance.id, instance);
     this.open(instance, { node: definition.nodes[0].name, receiver: applicant, cause: APPROVE });
     return instance;
@@ -158,9 +169,50 @@ export class FlowEngine {
     const entry = latest(instance);
     const node = nodeOf(instance, entry);
     const next = entry.asker ?? this.following(instance, node, oper);
-    this.close(entry, operationName(entry, node, oper), opinion);
+    const { definition } = instance;
+    this.close(entry, operationName(definition, entry, node, oper), opinion);
     if (typeof next === 'string') instance.ended = next;
     else this.open(instance, next);
+    if (entry.asker) return;
+    definition.moved?.(instance, { node: node.name, oper }, this.world);
+    if (instance.ended === END) this.book(instance);
+  }
+
+  /** What an approved flow changes in the company. */
+  private book(instance: FlowInstance): void {
+    const { id, definition, applicant, content, entries } = instance;
+    const paid = definition.payments?.(content.form, this.world) ?? [];
+    const date = entries[0].accepted.slice(0, 10);
+    const division = applicant.division_name;
+    this.world.company.payments.unshift(
+      ...paid.map((payment) => ({ ...payment, flow: id, date, division })),
+    );
+    definition.approved?.(instance, this.world);
+  }
+
+  /**
+   * Approves on until the flow waits at a node, which one person may get. Nodes that the record
+   * doesn't ask for are reached all the same.
+   */
+  bringTo(instance: FlowInstance, name: string, receiver?: Person): void {
+    const { nodes } = instance.definition;
+    const place = (node: string) => nodes.findIndex((one) => one.name === node);
+    if (place(name) < 0) throw new Refusal(`没有这个节点：${name}`);
+    while (latest(instance).node !== name) {
+      const here = place(latest(instance).node);
+      const next = this.following(instance, nodes[here], APPROVE);
+      const there = typeof next === 'string' ? nodes.length : place(next.node);
+      if (here < there && there <= place(name)) this.move(instance, APPROVE, '同意');
+      else {
+        this.close(latest(instance), ACTIONS.submit.label, '同意');
+        this.open(instance, {
+          node: name,
+          receiver: receiver ?? instance.applicant,
+          cause: APPROVE,
+        });
+      }
+    }
+    if (receiver) latest(instance).receiver = receiver;
   }
 
   /** The assignment that an operation leads to, or how it ends the flow. */
@@ -197,8 +249,8 @@ export class FlowEngine {
 
   /** Gives an account pending flows and returns their inbox rows. */
   seedFor({ person }: Account, { applicant, ...options }: SeedOptions = {}) {
-    return seedPending(this, person, { ...options, applicant: applicant?.person }).map((instance) =>
-      inboxRow({ instance, entry: latest(instance) }),
+    return seedPending(this.world, person, { ...options, applicant: applicant?.person }).map(
+      (instance) => inboxRow(this.world, { instance, entry: latest(instance) }),
     );
   }
 
@@ -215,9 +267,13 @@ export class FlowEngine {
   readonly nextId = (): number => ++this.lastId;
 
   /** The new flow that a person starts or the open entry that is theirs; no other can be acted on. */
-  private task(person: Person, ids: Fields): FlowView {
+  private task(person: Person, ids: Fields, record?: unknown): FlowView {
     const view = this.view(person, ids, () => this.definition(ids['w_flow_definite_id']));
     const { instance, actions } = view;
+    if (!instance.id && 'keyed' in instance.definition) {
+      const key = toId((record as Fields | undefined)?.[instance.definition.keyField]);
+      if (this.promisedKeys.get(key) === person) instance.pid = key;
+    }
     if (!instance.id || actions.length) return view;
     if (instance.ended) throw new Refusal('流程已结束，不能再处理');
     throw new Refusal(
@@ -237,16 +293,16 @@ export class FlowEngine {
   private close(entry: Entry, operation: string, opinion: string): void {
     Object.assign(entry, { reviewed: timeText(this.clock()), operation, opinion });
   }
+
+  /** Where the node changes nothing, the record stays as it was, whatever is posted. */
+  private read({ instance, node, edits }: FlowView, post: FlowPost): Content {
+    if (!edits) return instance.content;
+    return 'fields' in instance.definition
+      ? readCustomPost(instance.definition, node, instance.content, post)
+      : readRecordPost(this.world, instance.definition, node, instance.content, post);
+  }
 }
 
 function allow({ actions }: FlowView, action: Action): void {
   if (!actions.includes(action)) throw new Refusal(`当前节点不能${ACTIONS[action].label}`);
-}
-
-/** Where the node changes nothing, the record stays as it was, whatever is posted. */
-function read({ instance, node, edits }: FlowView, post: FlowPost): Content {
-  if (!edits) return instance.content;
-  return 'fields' in instance.definition
-    ? readCustomPost(instance.definition, node, instance.content, post)
-    : readRecordPost(instance.definition, node, instance.content, post);
 }

@@ -1,13 +1,15 @@
 import type { Person } from '../types';
 import {
+  type Action,
   ACTIONS,
   APPROVE,
   END,
-  SEND_BACK,
-  type Action,
   type Fields,
   type FlowDefinition,
   type FlowNode,
+  isFirst,
+  openColumns,
+  SEND_BACK,
 } from './definition';
 
 /** Who gets a flow, where and why. */
@@ -93,13 +95,18 @@ export function actionsAt({ asker }: Entry, { actions }: FlowNode): Action[] {
   return asker ? actions.filter((name) => answers.includes(name)) : actions;
 }
 
-export const editsAt = ({ asker }: Entry, { editable }: FlowNode): boolean =>
-  !asker && !!editable?.length;
+export const editsAt = ({ asker }: Entry, node: FlowNode, form: Fields): boolean =>
+  !asker && openColumns(node, form).length > 0;
 
 /** What the history calls an operation. */
-export function operationName({ asker }: Entry, node: FlowNode, oper: number): string {
+export function operationName(
+  definition: FlowDefinition,
+  { asker }: Entry,
+  node: FlowNode,
+  oper: number,
+): string {
   if (asker) return oper === SEND_BACK ? ACTIONS.back.label : '回复';
-  if (oper === APPROVE && node.holder === 'applicant') return ACTIONS.first_submit.label;
+  if (oper === APPROVE && isFirst(definition, node)) return ACTIONS.first_submit.label;
   const action = node.actions.find((name) => ACTIONS[name].oper === oper);
   return action ? ACTIONS[action].label : '';
 }

@@ -1,35 +1,29 @@
-import { Hono } from 'hono';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { employee } from '../seed-accounts';
-import type { Account, ServerEnv } from '../types';
+import { callerOf } from '../testing';
+import type { Account } from '../types';
+import { World } from '../world';
 import type { Fields } from './definition';
 import { DEFINITIONS } from './definitions';
-import { reimbursement } from './definitions/reimbursement';
-import { FlowEngine, flowRoutes, openFlowRoutes } from './index';
+import { reimbursement } from './definitions/payments/reimbursement';
+import type { FlowEngine } from './engine';
+import { openFlowRoutes } from './index';
 
-const person = (h_people_id: number, name: string, division_name: string, positionname: string) =>
-  employee({ username: `u${h_people_id}`, h_people_id, name, division_name, positionname });
-
-const applicant = person(1, '申请', '产品部', '产品专员');
-const manager = person(2, '经理', '产品部', '部门经理');
-const hr = person(3, '人事', '人力资源部', '人力资源经理');
-const boss = person(5, '老总', '总经办', '总经理');
-const expert = person(4, '专家', '信息部', '信息主管');
-
+let world: World;
 let engine: FlowEngine;
-beforeEach(() => (engine = new FlowEngine([applicant, manager, hr, boss, expert])));
+let request: ReturnType<typeof callerOf>;
+let [applicant, manager, hr, expert]: Account[] = [];
+beforeEach(() => {
+  world = new World();
+  engine = world.flows;
+  request = callerOf(world);
+  applicant = world.hire({ name: '申请', division_name: '产品部', positionname: '产品专员' });
+  manager = world.hire({ name: '经理', division_name: '产品部', positionname: '部门经理' });
+  [hr, expert] = ['zhaomin', 'sunhao'].map((name) => world.accountNamed(name)!);
+});
 
 /** Calls a flow address as somebody. */
-async function call(account: Account, address: string, init: RequestInit = {}) {
-  const app = new Hono<ServerEnv>()
-    .use(async (c, next) => {
-      c.set('account', account);
-      await next();
-    })
-    .route('/', flowRoutes(engine));
-  const reply = await app.request(`/workflow/${address}`, init);
-  return reply.json();
-}
+const call = async (account: Account, address: string, init?: RequestInit) =>
+  (await request(account, `workflow/${address}`, init)).json();
 
 const post = (account: Account, address: string, body: unknown) =>
   call(account, address, { method: 'POST', body: JSON.stringify(body) });
@@ -141,7 +135,7 @@ describe('a flow on its way', () => {
 
 it.each(DEFINITIONS)('$name runs from a filled-in form to its end', async (definition) => {
   engine.seedFor(manager, { count: 0, applicant });
-  for (const { form, lines = [] } of definition.examples(() => '2021-05-06')) {
+  for (const { form, lines = [] } of definition.examples(() => '2021-05-06', world)) {
     const custom = 'fields' in definition;
     const path = custom ? 'custom' : definition.path;
     const instance = { w_flow_definite_id: definition.id };
@@ -234,13 +228,13 @@ describe('a form that the app draws', () => {
   });
 
   it('finds the text of a picked value in its list', async () => {
-    const data = { data: pairs({ ...LEAVE_DATA, DIALOG_TEXT1: '2' }) };
+    const data = { data: pairs({ ...LEAVE_DATA, DIALOG_TEXT1: manager.person.h_people_id }) };
     await post(applicant, 'custom/submit', { oper: 1, instance: LEAVE, data });
     const { forms } = await record(manager);
     const field = forms.forms.find(({ sql }: Fields) => sql === 'DIALOG_TEXT1');
-    expect(field).toMatchObject({ value: '2', text: '经理', readOnly: 1 });
+    expect(field).toMatchObject({ text: '经理', readOnly: 1 });
     const list = await call(manager, `${field.dialogurl.slice(16)}?where=title:$$detail1:产品部`);
-    expect(list).toMatchObject({ totalCount: 2, rows: [{ title: '申请' }, { title: '经理' }] });
+    expect(list).toMatchObject({ rows: [{ title: '吴婷' }, { title: '申请' }, { title: '经理' }] });
   });
 });
 
@@ -302,7 +296,11 @@ describe('what forms ask for while they are filled in', () => {
     flow.content.form = { wFormOutlayDetailList: [line(1, '100.1'), line(1, 100.2), line(2, 50)] };
     engine.keep(flow);
     const check = async (address: string, own = -1) => {
-      const ids = { h_people_id: 1, w_flow_instance_id: own, outlay_date: '2021-10' };
+      const ids = {
+        h_people_id: applicant.person.h_people_id,
+        w_flow_instance_id: own,
+        outlay_date: '2021-10',
+      };
       return (await call(applicant, `outlay/${address}&${query(ids)}`)).result;
     };
     const repeat = 'checkOutLayRepeat?outlay_type=2';
@@ -332,7 +330,7 @@ describe('attachments', () => {
       '假条.txt',
     ]);
     const id = page.n_inspect_attachment_id;
-    const download = await openFlowRoutes(engine).request(`/workflow/downloadAttachFile?id=${id}`);
+    const download = await openFlowRoutes(world).request(`/workflow/downloadAttachFile?id=${id}`);
     expect(await download.text()).toBe('<b>假条</b>');
     expect(download.headers.get('Content-Type')).toBe('application/octet-stream');
     const address = `form/deleteAttachment?n_inspect_attachment_id=${id}`;

@@ -1,8 +1,8 @@
+import { page, type Page } from '../paging';
 import type { Person } from '../types';
+import type { World } from '../world';
 import { formAddress } from './definition';
-import type { FlowEngine } from './engine';
-import { currentNode, isHeldBy, isOpen, latest, type Entry, type FlowInstance } from './flow';
-import { page, type Page } from './paging';
+import { currentNode, type Entry, type FlowInstance, isHeldBy, isOpen, latest } from './flow';
 
 const PENDING = 1;
 const HANDLED = 2;
@@ -15,16 +15,16 @@ interface Task {
 }
 
 /** One tab of a person's inbox, the latest task first. */
-export function inbox({ instances }: FlowEngine, person: Person, query: Record<string, string>) {
+export function inbox(world: World, person: Person, query: Record<string, string>) {
   const title = (query['title'] ?? '').trim().toLowerCase();
-  const tasks = [...instances.values()].flatMap((instance): Task[] => {
+  const tasks = [...world.flows.instances.values()].flatMap((instance): Task[] => {
     const entry = instance.entries.findLast((one) => isHeldBy(one, person));
     return entry ? [{ instance, entry }] : [];
   });
   const rows = tasks
     .filter((task) => tabOf(task) === Number(query['status'] || PENDING))
     .sort((one, other) => (sortKey(one) < sortKey(other) ? 1 : -1))
-    .map(inboxRow)
+    .map((task) => inboxRow(world, task))
     .filter((row) => row.title.toLowerCase().includes(title));
   const found = page(rows, query);
   return query['getCount'] === '1' ? found : { ...found, totalCount: roughTotal(found, query) };
@@ -46,15 +46,15 @@ function sortKey({ instance, entry }: Task): string {
   return `${time} ${entry.id}`;
 }
 
-export function flowTitle({ applicant, definition, content }: FlowInstance): string {
-  const subject = definition.subject?.(content.form, content.lines);
+export function flowTitle(world: World, { applicant, definition, content }: FlowInstance): string {
+  const subject = definition.subject?.(content.form, content.lines, world);
   return `${applicant.name}的${definition.name}${subject ? `：${subject}` : ''}`;
 }
 
-export function inboxRow({ instance, entry }: Task) {
+export function inboxRow(world: World, { instance, entry }: Task) {
   const { definition, applicant, id } = instance;
   return {
-    title: flowTitle(instance),
+    title: flowTitle(world, instance),
     agent: entry.agent ? 1 : 0,
     proposer: applicant.name,
     noteNow: currentNode(instance),

@@ -1,15 +1,13 @@
 import { Hono } from 'hono';
-import { refuse } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
 import { formAddress } from './definition';
 import { DEFINITIONS } from './definitions';
-import type { FlowEngine } from './engine';
 import { inbox } from './inbox';
-import { Refusal } from './refusal';
 import { attachmentRoutes, downloadRoute } from './routes-attachments';
 import { customRoutes } from './routes-custom';
 import { activityRoutes, projectRoutes } from './routes-projects';
-import { recordRoutes } from './routes-record';
+import { answerRoutes, recordRoutes } from './routes-record';
 
 export { FlowEngine } from './engine';
 
@@ -32,23 +30,21 @@ function menu() {
 }
 
 /** Everything about flows that needs a signed-in account. */
-export function flowRoutes(engine: FlowEngine): ServerApp {
+export function flowRoutes(world: World): ServerApp {
   const app = new Hono<ServerEnv>();
-  app.onError((error, c) => {
-    if (error instanceof Refusal) return refuse(c, error.message);
-    console.error(error);
-    return c.json({ result: 0, message: '服务器内部错误' }, 500);
-  });
-  app.get('/pending/list', (c) => c.json(inbox(engine, c.get('account').person, c.req.query())));
+  app.get('/pending/list', (c) => c.json(inbox(world, c.get('account').person, c.req.query())));
   app.get('/list', (c) => c.json(menu()));
   // The shared addresses come before those that any form's path fits.
-  app.route('/', attachmentRoutes(engine));
-  app.route('/', customRoutes(engine));
-  app.route('/', projectRoutes(engine));
-  app.route('/', recordRoutes(engine));
-  return new Hono<ServerEnv>().route('/workflow', app).route('/activity', activityRoutes());
+  app.route('/', attachmentRoutes(world.flows));
+  app.route('/', customRoutes(world));
+  app.route('/', projectRoutes(world));
+  app.route('/', recordRoutes(world));
+  return new Hono<ServerEnv>()
+    .route('/', answerRoutes(world))
+    .route('/workflow', app)
+    .route('/activity', activityRoutes(world));
 }
 
-export function openFlowRoutes(engine: FlowEngine): ServerApp {
-  return new Hono<ServerEnv>().route('/workflow', downloadRoute(engine));
+export function openFlowRoutes({ flows }: World): ServerApp {
+  return new Hono<ServerEnv>().route('/workflow', downloadRoute(flows));
 }

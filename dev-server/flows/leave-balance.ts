@@ -1,8 +1,8 @@
+import { joined } from '../company/people';
 import type { Person } from '../types';
-import { ANNUAL_LEAVE, leave } from './definitions/leave';
+import { ANNUAL_LEAVE, leave } from './definitions/people/leave';
 import type { FlowEngine } from './engine';
 import { isClaimed } from './flow';
-import { joined } from './people';
 
 /** Days a year by completed years of work: one, ten and twenty years. */
 function entitlement(person: Person, year: number): number {

@@ -1,9 +1,7 @@
+import type { Company } from '../company';
+import { settledTotal } from '../company/settlements';
+import { departments } from '../company/units';
 import type { Dialog, DialogRow } from './dialogs';
-import { OPPORTUNITIES } from './opportunities';
-import { departments } from './people';
-import { PROJECTS } from './projects';
-import { SETTLEMENTS, settledTotal } from './settlements';
-import { SUPPLIERS } from './suppliers';
 
 const row = (id: string, title: string, detail: string[] = [], note = ''): DialogRow => ({
   id,
@@ -14,18 +12,17 @@ const row = (id: string, title: string, detail: string[] = [], note = ''): Dialo
 });
 
 /** Whom the company pays: name, bank and account. */
-export const PAYEES = SUPPLIERS.map(({ id, name, bank, account }) =>
-  row(id, name, [bank, account]),
-);
+export const payeeRows = ({ payees }: Company) =>
+  payees.map(({ id, name, bank, account }) => row(id, name, [bank, account]));
 
-export const PROJECT_ROWS = PROJECTS.map(({ id, num, customer, name }) =>
-  row(id, num, [customer, name]),
-);
+export const projectRows = ({ projects }: Company) =>
+  projects.map(({ id, num, customer, name }) => row(id, num, [customer.name, name]));
 
 /** Bonds that sales has paid for its bids. */
-export const BID_BONDS = OPPORTUNITIES.map(({ id, funnel_no, name, from, bond }) =>
-  row(`5${id}`, `${name}投标保证金`, [funnel_no, `${bond}元`], from),
-);
+export const bondRows = ({ opportunities }: Company) =>
+  opportunities.map(({ id, num, name, from, bond }) =>
+    row(`5${id}`, `${name}投标保证金`, [num, `${bond.toFixed(2)}元`], from),
+  );
 
 /** The lists that payments are filled in from. */
 export const MONEY_DIALOGS = {
@@ -35,7 +32,7 @@ export const MONEY_DIALOGS = {
       { name: '客户名', sql: 'detail1' },
       { name: '项目名称', sql: 'detail2' },
     ],
-    rows: () => PROJECT_ROWS,
+    rows: projectRows,
   },
   departments: {
     searches: [
@@ -51,15 +48,10 @@ export const MONEY_DIALOGS = {
       { name: '采购合同编号', sql: 'detail2' },
       { name: '项目号', sql: 'note' },
     ],
-    rows: () =>
-      PROJECTS.flatMap(({ contracts }) =>
-        contracts.map(({ w_flow_instance_id, n_contract_num, num, supplier }) =>
-          row(
-            String(w_flow_instance_id),
-            supplier.name,
-            [supplier.bank, n_contract_num, supplier.account],
-            num,
-          ),
+    rows: ({ projects }) =>
+      projects.flatMap((project) =>
+        project.contracts.map(({ flow, num, supplier }) =>
+          row(String(flow), supplier.name, [supplier.bank, num, supplier.account], project.num),
         ),
       ),
   },
@@ -68,22 +60,23 @@ export const MONEY_DIALOGS = {
       { name: '结算单号', sql: 'title' },
       { name: '供应商', sql: 'detail2' },
     ],
-    rows: () =>
-      SETTLEMENTS.map((one) =>
+    rows: ({ settlements }) =>
+      settlements.map((one) =>
         row(one.num, one.num, [settledTotal(one).toFixed(2), one.supplier.name], one.date),
       ),
   },
   partsPayees: {
     searches: [{ name: '付款对象', sql: 'title' }],
-    rows: () => SUPPLIERS.map(({ id, name, bank, account }) => row(id, name, [account, bank])),
+    rows: ({ suppliers }) =>
+      suppliers.map(({ id, name, bank, account }) => row(id, name, [account, bank])),
   },
   partsContracts: {
     searches: [
       { name: '合同编号', sql: 'title' },
       { name: '供应商', sql: 'detail1' },
     ],
-    rows: () =>
-      SETTLEMENTS.map(({ contract, supplier, date }) =>
+    rows: ({ settlements }) =>
+      settlements.map(({ contract, supplier, date }) =>
         row(contract, contract, [supplier.name], date),
       ),
   },

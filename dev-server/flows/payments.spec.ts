@@ -1,42 +1,36 @@
 import { beforeEach, expect, it } from 'vitest';
-import { BEIJING_BRANCH, employee } from '../seed-accounts';
+import { settlementCounts } from '../company/settlements';
+import { BEIJING_BRANCH } from '../seed-accounts';
+import { dateText } from '../time';
 import type { Organisation, Person } from '../types';
+import { World } from '../world';
 import type { Fields, FlowDefinition } from './definition';
-import { divisionPayment } from './definitions/division-payment';
-import { outsourcedPayment } from './definitions/outsourced-payment';
-import { reimbursement } from './definitions/reimbursement';
-import { FlowEngine } from './engine';
+import { divisionPayment } from './definitions/payments/division-payment';
+import { outsourcedPayment } from './definitions/payments/outsourced-payment';
+import type { FlowEngine } from './engine';
 import { latest } from './flow';
 import { budgetOf, contractsOf, paymentsOf, projectCounts, receiptsOf } from './project-figures';
-import { PROJECTS } from './projects';
 import { advanceFunding } from './quotas';
-import { settlement, settlementCounts, SETTLEMENTS } from './settlements';
-import { dateText } from './time';
 
-const person = (h_people_id: number, positionname: string, organisations?: Organisation[]) => {
-  const username = `u${h_people_id}`;
-  const division_name = '产品部';
-  return employee({
-    username,
-    h_people_id,
-    name: username,
-    division_name,
-    positionname,
-    organisations,
-  });
-};
-const accounts = [person(1, '专员'), person(2, '部门经理'), person(3, '专员', [BEIJING_BRANCH])];
-const [applicant, manager, branch] = accounts.map((account) => account.person);
-
+let world: World;
 let engine: FlowEngine;
+let [applicant, manager, branch]: Person[] = [];
 beforeEach(() => {
-  engine = new FlowEngine(accounts);
-  engine.people.reportTo(applicant, manager);
+  world = new World();
+  engine = world.flows;
+  const person = (positionname: string, organisations?: Organisation[]) =>
+    world.hire({ division_name: '产品部', positionname, organisations }).person;
+  [applicant, manager, branch] = [
+    person('专员'),
+    person('部门经理'),
+    person('专员', [BEIJING_BRANCH]),
+  ];
+  world.company.people.reportTo(applicant, manager);
 });
 
 function submitted(definition: FlowDefinition, form: Fields, from: Person = applicant) {
   const flow = engine.draft(definition, from);
-  const [example] = definition.examples(() => '2021-05-06');
+  const [example] = definition.examples(() => '2021-05-06', world);
   flow.content.form = { ...example.form, ...form };
   engine.keep(flow);
   engine.move(flow, 1);
@@ -47,10 +41,11 @@ const wholeCents = (texts: string[]) =>
   texts.reduce((total, text) => total + Number(text.replace(/[,.]/g, '')), 0);
 
 it('shows sums that are those of the lists behind them, to the cent', () => {
-  for (const { num } of PROJECTS) {
+  const { company } = world;
+  for (const { num } of company.projects) {
     for (const pay_type of ['', '0', '1']) {
       const query = { num, ids: num, pay_type, budget: '1' };
-      const counts = projectCounts(engine, query) as Record<string, string>;
+      const counts = projectCounts(company, query) as Record<string, string>;
       expect(
         [
           counts['budgetCount'],
@@ -60,23 +55,23 @@ it('shows sums that are those of the lists behind them, to the cent', () => {
         ].map((count) => wholeCents([count])),
       ).toEqual(
         [
-          budgetOf(query).map(({ strMoney }) => strMoney),
-          receiptsOf(query).map(({ hkMoney }) => hkMoney),
-          contractsOf(query).map(({ strMoney }) => strMoney),
-          paymentsOf(engine, query).map(({ fkje }) => fkje),
+          budgetOf(company, query).map(({ strMoney }) => strMoney),
+          receiptsOf(company, query).map(({ hkMoney }) => hkMoney),
+          contractsOf(company, query).map(({ strMoney }) => strMoney),
+          paymentsOf(company, query).map(({ fkje }) => fkje),
         ].map(wholeCents),
       );
     }
   }
-  for (const { num } of SETTLEMENTS) {
-    const lines = settlement(num)!.lines.map(({ notaxmoney }) => notaxmoney.toFixed(2));
-    expect(wholeCents([settlementCounts(num).notaxmoney])).toBe(wholeCents(lines));
+  for (const settlement of company.settlements) {
+    const lines = settlement.lines.map(({ notaxmoney }) => notaxmoney.toFixed(2));
+    expect(wholeCents([settlementCounts(settlement).notaxmoney])).toBe(wholeCents(lines));
   }
 });
 
 it('counts a payment for its project once it is approved to the end', () => {
   const query = { num: ' Z1001 ', pay_type: '0', budget: '1' };
-  const paid = () => wholeCents([String(projectCounts(engine, query)['projectPayCount'])]);
+  const paid = () => wholeCents([String(projectCounts(world.company, query)['projectPayCount'])]);
   const before = paid();
   const line = (project_num: string, pay: string) => ({ project_num, pay });
   const wFormDeptPayDeList = [line('Z1001', '0.1'), line('Z0000', '7'), line('Z1001', '0.2')];
@@ -88,13 +83,13 @@ it('counts a payment for its project once it is approved to the end', () => {
   expect(paid()).toBe(before);
   for (const flow of flows) while (!flow.ended) engine.move(flow, 1);
   expect(paid()).toBe(before + 120035 + 30);
-  expect(paymentsOf(engine, query)[0]).toMatchObject({ type: '事业部付款', fkje: '0.30' });
+  expect(paymentsOf(world.company, query)[0]).toMatchObject({ type: '事业部付款', fkje: '0.30' });
 });
 
 it('keeps advance funding apart by company and year', () => {
   const year = new Date().getFullYear();
   const left = (companyId: number, of = year, id: unknown = '') =>
-    advanceFunding(engine, { companyId, year: `${of}-01-05 9:5:3`, id });
+    advanceFunding(world, { companyId, year: `${of}-01-05 9:5:3`, id });
   const flow = submitted(outsourcedPayment, { SELECT6: '2', NUMBERBOX3: '1000.1' });
   submitted(outsourcedPayment, { SELECT6: '2', NUMBERBOX3: '0.2' }, branch);
   submitted(outsourcedPayment, { SELECT6: '1', NUMBERBOX3: '5' });
@@ -108,7 +103,7 @@ it('keeps advance funding apart by company and year', () => {
 it('refuses on submit what other flows have left no room for', () => {
   const pairs = (form: Fields) => Object.entries(form).map(([key, value]) => ({ key, value }));
   const draw = (NUMBERBOX3: string, from: Person) => {
-    const [{ form }] = outsourcedPayment.examples(() => '2021-05-06');
+    const [{ form }] = outsourcedPayment.examples(() => '2021-05-06', world);
     const data = { data: pairs({ ...form, SELECT6: '2', NUMBERBOX3 }) };
     engine.submit(from, { instance: { w_flow_definite_id: 1021 }, oper: 1, data });
   };
@@ -130,19 +125,19 @@ it('refuses on submit what other flows have left no room for', () => {
 });
 
 it('lets the chosen person approve, but never the applicant', () => {
-  const chosen = (id: number) =>
-    latest(submitted(outsourcedPayment, { DIALOG_TEXT3: String(id) }, branch)).receiver;
-  expect([chosen(1), chosen(3)]).toEqual([applicant, manager]);
+  const chosen = ({ h_people_id }: Person) =>
+    latest(submitted(outsourcedPayment, { DIALOG_TEXT3: String(h_people_id) }, branch)).receiver;
+  expect([chosen(applicant), chosen(branch)]).toEqual([applicant, manager]);
 });
 
 it('refuses a claim whose total is not that of its lines', () => {
-  const submit = (money_count: number) => {
-    const wFormOutlayDetailList = [{ outlay_money: '0.1' }, { outlay_money: 0.2 }];
+  const submit = (money_count: number, lines: unknown[]) => {
+    const wFormOutlayDetailList = lines.map((outlay_money) => ({ outlay_money }));
     const forms = { wFormOutlayDetailList, money_count };
     engine.submit(applicant, { instance: { w_flow_definite_id: 2 }, oper: 1, forms });
   };
-  expect(() => submit(0.31)).toThrow('合计金额与明细不符');
+  expect(() => submit(0, [])).toThrow('请填写费用明细');
+  expect(() => submit(0.31, ['0.1', 0.2])).toThrow('合计金额与明细不符');
   // The phone adds plain floating-point numbers.
-  submit(0.1 + 0.2);
-  expect(reimbursement.complaint?.({})).toBe('请填写费用明细');
+  submit(0.1 + 0.2, ['0.1', 0.2]);
 });

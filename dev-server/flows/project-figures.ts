@@ -1,18 +1,18 @@
-import { END, type Fields } from './definition';
-import { textOf } from './definitions/nodes';
-import type { FlowEngine } from './engine';
-import type { FlowInstance } from './flow';
-import { amount, grouped, share, sum } from './money';
-import { COST_TYPES, PROJECTS, type Project } from './projects';
-import { dateText, daysAfter } from './time';
+import type { Company } from '../company';
+import { costTypeOf } from '../company/ledger';
+import { COST_TYPES, type Project } from '../company/projects';
+import { cents, grouped, share, sum } from '../money';
+import { textOf } from '../options';
+import type { Fields } from '../types';
+import { END } from './definition';
 
 type Query = Record<string, string>;
 
 /** Forms ask for one project or for several, divided as the user typed them. */
-const asked = ({ num, ids = num }: Query): Project[] => {
+function asked({ projects }: Company, { num, ids = num }: Query): Project[] {
   const codes = (ids ?? '').split(/[\s,，;；、]+/);
-  return PROJECTS.filter((project) => codes.includes(project.num));
-};
+  return projects.filter((project) => codes.includes(project.num));
+}
 
 /** An empty cost type asks for all. */
 const ofType =
@@ -20,74 +20,83 @@ const ofType =
   ({ paytype }: { paytype: string }): boolean =>
     !pay_type || paytype === textOf(COST_TYPES, pay_type);
 
-export const budgetOf = (query: Query) =>
-  asked(query)
-    .flatMap(({ budget }) => budget)
+export const budgetOf = (company: Company, query: Query) =>
+  asked(company, query)
+    .flatMap(({ num, budget }) =>
+      budget.map(({ type, terms, costType, money, note }) => ({
+        project_num: num,
+        type,
+        payterms: terms,
+        paytype: costType,
+        money: cents(money),
+        strMoney: grouped(money),
+        context: note,
+      })),
+    )
     .filter(ofType(query));
 
-export const receiptsOf = (query: Query) => asked(query).flatMap(({ receipts }) => receipts);
-
-export const contractsOf = (query: Query) =>
-  asked(query)
-    .flatMap(({ contracts }) => contracts)
-    .filter(ofType(query));
-
-const FIRST_FLOW = dateText(daysAfter(new Date(), -90));
-
-/** First instalments from the time before payments were flows. */
-const formerPayments = (query: Query) =>
-  contractsOf(query)
-    .filter(({ payDate }) => payDate < FIRST_FLOW)
-    .map(({ w_flow_instance_id, n_contract_num, payDate, paytype, money, supplier }) => ({
-      w_flow_instance_id: w_flow_instance_id - 100000,
-      paydate: payDate,
-      division: '项目部',
-      cnum: n_contract_num,
-      fkje: grouped(amount(money).times(0.3)),
-      fkdx: supplier.name,
-      bank: supplier.bank,
-      acount: supplier.account,
-      type: '项目付款',
-      status: END,
-      paytype,
-      budget: '1',
+export const receiptsOf = (company: Company, query: Query) =>
+  asked(company, query)
+    .flatMap(({ receipts }) => receipts)
+    .map(({ name, due, money, invoiced, received }) => ({
+      pay_time: due,
+      pay_money: cents(money),
+      kp_money: cents(invoiced),
+      hk_money: cents(received),
+      payMoney: grouped(money),
+      kpMoney: grouped(invoiced),
+      hkMoney: grouped(received),
+      percent: share(received, money),
+      remake: name,
     }));
 
-const flowPayments = ({ id, applicant, content, definition, ended, entries }: FlowInstance) =>
-  (ended === END ? (definition.payments?.(content.form) ?? []) : []).map((payment) => ({
-    num: payment.num,
-    w_flow_instance_id: id,
-    paydate: entries[0].accepted.slice(0, 10),
-    division: applicant.division_name,
-    cnum: payment.contract,
-    fkje: grouped(payment.money),
-    fkdx: payment.payee,
-    bank: payment.bank,
-    acount: payment.account,
-    type: payment.type,
-    status: ended,
-    paytype: textOf(COST_TYPES, payment.costType),
-    budget: String(payment.budget),
-  }));
-
-/** What has been paid for projects; only payments that are approved to the end count. */
-export function paymentsOf({ instances }: FlowEngine, query: Query) {
-  const projects = asked(query).map(({ num }) => num);
-  const flows = [...instances.values()]
-    .flatMap(flowPayments)
-    .filter((payment) => projects.includes(payment.num))
+export const contractsOf = (company: Company, query: Query) =>
+  asked(company, query)
+    .flatMap(({ num: project, contracts }) =>
+      contracts.map(({ flow, num, name, date, costType, money, note }) => ({
+        w_flow_instance_id: flow,
+        num: project,
+        project_num: name,
+        n_contract_num: num,
+        payDate: date,
+        paytype: costType,
+        money: cents(money),
+        strMoney: grouped(money),
+        context: note,
+      })),
+    )
     .filter(ofType(query));
-  return [...flows.reverse(), ...formerPayments(query)].filter(
-    ({ budget }) => !query['budget'] || budget === query['budget'],
-  );
+
+/** Only payments that are approved to the end stand in the books. */
+export function paymentsOf(company: Company, query: Query) {
+  const projects = asked(company, query).map(({ num }) => num);
+  return company.payments
+    .filter(({ num }) => projects.includes(num))
+    .map((payment) => ({
+      num: payment.num,
+      w_flow_instance_id: payment.flow,
+      paydate: payment.date,
+      division: payment.division,
+      cnum: payment.contract,
+      fkje: grouped(payment.money),
+      fkdx: payment.payee,
+      bank: payment.bank,
+      acount: payment.account,
+      type: payment.type,
+      status: END,
+      paytype: costTypeOf(payment),
+      budget: String(payment.budget),
+    }))
+    .filter(ofType(query))
+    .filter(({ budget }) => !query['budget'] || budget === query['budget']);
 }
 
 /** The sums of the lists above, as the forms show them. */
-export function projectCounts(engine: FlowEngine, query: Query): Fields {
-  const budget = sum(budgetOf(query).map(({ money }) => money));
-  const contracts = sum(contractsOf(query).map(({ money }) => money));
-  const payments = sum(paymentsOf(engine, query).map(({ fkje }) => fkje));
-  const receipts = receiptsOf(query);
+export function projectCounts(company: Company, query: Query): Fields {
+  const budget = sum(budgetOf(company, query).map(({ money }) => money));
+  const contracts = sum(contractsOf(company, query).map(({ money }) => money));
+  const payments = sum(paymentsOf(company, query).map(({ fkje }) => fkje));
+  const receipts = receiptsOf(company, query);
   const due = sum(receipts.map(({ pay_money }) => pay_money));
   const received = sum(receipts.map(({ hk_money }) => hk_money));
   return {

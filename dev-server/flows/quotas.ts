@@ -1,30 +1,30 @@
+import { companyId, isSubsidiary } from '../company/units';
+import { amount, sum } from '../money';
+import { Refusal } from '../refusal';
+import { dateText } from '../time';
+import type { World } from '../world';
 import type { Fields } from './definition';
-import type { FlowEngine } from './engine';
-import { isClaimed, toId, type FlowInstance } from './flow';
+import { type FlowInstance, isClaimed, toId } from './flow';
 import { flowTitle } from './inbox';
-import { amount, sum } from './money';
-import { companyId, isSubsidiary } from './people';
-import { Refusal } from './refusal';
 import { reimbursementLimits } from './reimbursement-limits';
-import { dateText } from './time';
 
 /** Advance funding of a company for a year, in yuan. */
 const ADVANCE_FUNDING = { headOffice: 3000000, subsidiary: 800000 };
 
 /** Other submitted flows of one kind: what they claim is no longer free. */
-function otherFlows({ instances }: FlowEngine, key: string, own: unknown): FlowInstance[] {
-  return [...instances.values()].filter(
+function otherFlows({ flows }: World, key: string, own: unknown): FlowInstance[] {
+  return [...flows.instances.values()].filter(
     (instance) =>
       instance.definition.key === key && instance.id !== toId(own) && isClaimed(instance),
   );
 }
 
 /** What is left of a company's advance funding in the year of a date text. */
-export function advanceFunding(engine: FlowEngine, { id, year, companyId: company }: Fields) {
-  const isSubCompnay = engine.people.all.some(
+export function advanceFunding(world: World, { id, year, companyId: company }: Fields) {
+  const isSubCompnay = world.company.people.all.some(
     (person) => companyId(person) === toId(company) && isSubsidiary(person),
   );
-  const granted = otherFlows(engine, 'process1000200', id)
+  const granted = otherFlows(world, 'process1000200', id)
     .filter(
       ({ applicant, content: { form }, entries }) =>
         companyId(applicant) === toId(company) &&
@@ -40,17 +40,17 @@ export function advanceFunding(engine: FlowEngine, { id, year, companyId: compan
 }
 
 /** A branch cannot draw more than it has; the head office only hears of it. */
-export function refuseOverFunding(engine: FlowEngine, { id, applicant, content }: FlowInstance) {
+export function refuseOverFunding({ id, applicant, content }: FlowInstance, world: World) {
   const { SELECT6, NUMBERBOX3 } = content.form;
   if (String(SELECT6) !== '2' || !isSubsidiary(applicant)) return;
-  const query = { id, year: dateText(engine.clock()), companyId: companyId(applicant) };
-  if (amount(NUMBERBOX3).gt(advanceFunding(engine, query).amount))
+  const query = { id, year: dateText(world.flows.clock()), companyId: companyId(applicant) };
+  if (amount(NUMBERBOX3).gt(advanceFunding(world, query).amount))
     throw new Refusal('垫资费用已超标,流程不可提交');
 }
 
 /** Reimbursement lines of a type and month that a person has claimed in other flows. */
-function claims(engine: FlowEngine, type: unknown, query: Fields) {
-  return otherFlows(engine, 'cost', query['w_flow_instance_id'])
+function claims(world: World, type: unknown, query: Fields) {
+  return otherFlows(world, 'cost', query['w_flow_instance_id'])
     .filter(({ applicant }) => applicant.h_people_id === toId(query['h_people_id']))
     .flatMap((flow) =>
       ((flow.content.form['wFormOutlayDetailList'] ?? []) as Fields[])
@@ -64,16 +64,17 @@ function claims(engine: FlowEngine, type: unknown, query: Fields) {
 }
 
 /** Communication costs are claimed once a month. */
-export function refuseRepeatedOutlay(engine: FlowEngine, query: Fields): void {
-  const [claim] = claims(engine, query['outlay_type'], query);
-  if (claim) throw new Refusal(`${query['outlay_date']}的费用已在“${flowTitle(claim.flow)}”中报销`);
+export function refuseRepeatedOutlay(world: World, query: Fields): void {
+  const [claim] = claims(world, query['outlay_type'], query);
+  if (claim)
+    throw new Refusal(`${query['outlay_date']}的费用已在“${flowTitle(world, claim.flow)}”中报销`);
 }
 
 const TRAFFIC = 1;
 const PHONE = 2;
 
-export function refuseTrafficOverQuota(engine: FlowEngine, query: Fields): void {
-  const others = claims(engine, TRAFFIC, query).map(({ outlay_money }) => outlay_money);
+export function refuseTrafficOverQuota(world: World, query: Fields): void {
+  const others = claims(world, TRAFFIC, query).map(({ outlay_money }) => outlay_money);
   const total = sum([...others, query['thisFlowSum']]);
   if (total.gt(amount(query['quota_traffic'])))
     throw new Refusal(
@@ -82,8 +83,8 @@ export function refuseTrafficOverQuota(engine: FlowEngine, query: Fields): void 
 }
 
 /** The phone has asked for this before; meanwhile another flow may have claimed the same month. */
-export function refuseOverQuota(engine: FlowEngine, { id, applicant, content }: FlowInstance) {
-  const limits = reimbursementLimits(applicant, engine.clock());
+export function refuseOverQuota({ id, applicant, content }: FlowInstance, world: World) {
+  const limits = reimbursementLimits(applicant, world.flows.clock());
   const lines = (content.form['wFormOutlayDetailList'] ?? []) as Fields[];
   const { h_people_id } = applicant;
   for (const month of new Set(lines.map(({ outlay_date }) => String(outlay_date).slice(0, 7)))) {
@@ -93,7 +94,7 @@ export function refuseOverQuota(engine: FlowEngine, { id, applicant, content }: 
         .filter((line) => String(line['outlay_date']).startsWith(month))
         .map((line) => line['outlay_money']);
     const query = { h_people_id, w_flow_instance_id: id, outlay_date: month };
-    if (costs(PHONE).length) refuseRepeatedOutlay(engine, { ...query, outlay_type: PHONE });
+    if (costs(PHONE).length) refuseRepeatedOutlay(world, { ...query, outlay_type: PHONE });
     const limit = limits.find(
       ({ vaild_from, vaild_to }) =>
         month >= vaild_from.slice(0, 7) && (!vaild_to || month <= vaild_to.slice(0, 7)),
@@ -101,7 +102,7 @@ export function refuseOverQuota(engine: FlowEngine, { id, applicant, content }: 
     const quota_traffic = limit?.quota_traffic;
     if (quota_traffic && costs(TRAFFIC).length) {
       const thisFlowSum = sum(costs(TRAFFIC));
-      refuseTrafficOverQuota(engine, { ...query, quota_traffic, thisFlowSum });
+      refuseTrafficOverQuota(world, { ...query, quota_traffic, thisFlowSum });
     }
   }
 }

@@ -1,9 +1,13 @@
+import type { World } from '../world';
 import {
   canEdit,
-  isHidden,
   type Fields,
   type FlowCall,
   type FlowNode,
+  isFirst,
+  isHidden,
+  type Locks,
+  openColumns,
   type RecordFlow,
 } from './definition';
 import type { Content, FlowView } from './flow';
@@ -14,18 +18,20 @@ export function recordReply(flow: RecordFlow, view: FlowView, call: FlowCall): F
   const { node, actions, edits } = view;
   const instance = header(view);
   const { content, pid } = view.instance;
+  const { form } = content;
+  const locked = (flag: keyof Locks) => !edits || !!(node[flag] ?? flow[flag]);
   return {
     instance,
-    forms: { ...content.form, [flow.keyField]: pid || '' },
+    forms: { ...form, [flow.keyField]: pid || '' },
     action: actions.map((name) => ({ name })),
     columnList: flow.columns.map((name) => ({
       name,
-      view: !isHidden(node, name),
-      edit: edits && canEdit(node, name),
+      view: !isHidden(node, name, form),
+      edit: edits && canEdit(node, name, form),
     })),
     isedit: edits ? 1 : 0,
-    readonly: !edits,
-    disableFlg: !edits,
+    readonly: locked('readonly'),
+    disableFlg: locked('disableFlg'),
     nodename: instance['note_name'],
     note_name: instance['note_name'],
     ...flow.reply?.(view, call),
@@ -37,25 +43,28 @@ export function recordReply(flow: RecordFlow, view: FlowView, call: FlowCall): F
  * Where only some columns are open, the other members stay as they were.
  */
 export function readRecordPost(
+  world: World,
   flow: RecordFlow,
   node: FlowNode,
   { header, form, lines }: Content,
   { instance, forms = form }: { instance: Fields; forms?: Fields },
 ): Content {
-  const posted = flow.kept?.(forms) ?? forms;
-  const changes = Object.entries(posted).filter(([member]) => isOpenAt(flow, node, member));
-  const kept = node.editable === 'all' ? posted : { ...form, ...Object.fromEntries(changes) };
+  const posted = flow.kept?.(forms, world) ?? forms;
+  const changes = Object.entries(posted).filter(([member]) => isOpenAt(flow, node, member, form));
+  const kept =
+    openColumns(node, form) === 'all' ? posted : { ...form, ...Object.fromEntries(changes) };
   return { header: { ...header, ...instance }, form: kept, lines };
 }
 
 /** What no column governs belongs to the applicant. */
-function isOpenAt({ columns, governs = {} }: RecordFlow, node: FlowNode, member: string): boolean {
+function isOpenAt(flow: RecordFlow, node: FlowNode, member: string, form: Fields): boolean {
+  const { columns, governs = {} } = flow;
   const governing = columns.filter(
     (column) => plain(column) === plain(member) || governs[column]?.includes(member),
   );
   return governing.length
-    ? governing.some((column) => canEdit(node, column))
-    : node.holder === 'applicant';
+    ? governing.some((column) => canEdit(node, column, form))
+    : isFirst(flow, node);
 }
 
 /** ACTIVITY_TYPE governs activityType. */

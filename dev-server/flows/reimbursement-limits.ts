@@ -1,5 +1,5 @@
+import { dateText } from '../time';
 import type { Person } from '../types';
-import { dateText } from './time';
 
 /** Until further notice. */
 const OPEN_END = null;

@@ -1,18 +1,19 @@
 import { Hono } from 'hono';
+import { page } from '../paging';
+import { Refusal } from '../refusal';
 import { bodyOf } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
 import { holidays } from './calendar';
 import { customRecord } from './custom-form';
 import { DIALOGS, isDialogName, pickPage } from './dialogs';
-import type { FlowEngine } from './engine';
 import { remainingLeave } from './leave-balance';
-import { page } from './paging';
 import { advanceFunding, refuseRepeatedOutlay, refuseTrafficOverQuota } from './quotas';
-import { Refusal } from './refusal';
 import { postOf } from './routes-record';
 
 /** Flows whose forms the app draws, and what those forms ask for while they are filled in. */
-export function customRoutes(engine: FlowEngine): ServerApp {
+export function customRoutes(world: World): ServerApp {
+  const { company, flows: engine } = world;
   const app = new Hono<ServerEnv>();
 
   app.get('/form/view', (c) => {
@@ -21,7 +22,7 @@ export function customRoutes(engine: FlowEngine): ServerApp {
     );
     const { definition } = view.instance;
     if (!('fields' in definition)) throw new Refusal('该流程有自己的表单');
-    return c.json(customRecord(engine.people, definition, view));
+    return c.json(customRecord(world, definition, view));
   });
 
   app.post('/custom/save', async (c) => {
@@ -48,14 +49,14 @@ export function customRoutes(engine: FlowEngine): ServerApp {
 
   app.get('/custom/peopleInfo', (c) => {
     const name = c.req.query('name')?.trim() ?? '';
-    const people = engine.people.all.filter((person) => person.name.includes(name));
+    const people = company.people.all.filter((person) => person.name.includes(name));
     return c.json(page(people, c.req.query()));
   });
 
   app.get('/dialog/:list', (c) => {
     const list = c.req.param('list');
     if (!isDialogName(list)) throw new Refusal('没有这个列表');
-    return c.json({ result: 1, ...pickPage(DIALOGS[list].rows(engine.people), c.req.query()) });
+    return c.json({ result: 1, ...pickPage(DIALOGS[list].rows(company), c.req.query()) });
   });
 
   app.get('/form/currentHoliday', (c) => {
@@ -73,16 +74,16 @@ export function customRoutes(engine: FlowEngine): ServerApp {
   });
 
   app.get('/custom/load_accumulate', (c) =>
-    c.json({ result: 1, message: JSON.stringify(advanceFunding(engine, c.req.query())) }),
+    c.json({ result: 1, message: JSON.stringify(advanceFunding(world, c.req.query())) }),
   );
 
   app.get('/outlay/checkOutLayRepeat', (c) => {
-    refuseRepeatedOutlay(engine, c.req.query());
+    refuseRepeatedOutlay(world, c.req.query());
     return c.json({ result: 1, message: '' });
   });
 
   app.get('/outlay/getTrafficSum', (c) => {
-    refuseTrafficOverQuota(engine, c.req.query());
+    refuseTrafficOverQuota(world, c.req.query());
     return c.json({ result: 1, message: '' });
   });
 

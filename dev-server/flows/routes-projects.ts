@@ -1,33 +1,30 @@
 import { Hono } from 'hono';
+import { settlementCounts } from '../company/settlements';
 import type { ServerApp, ServerEnv } from '../types';
-import type { FlowEngine } from './engine';
-import { OPPORTUNITIES } from './opportunities';
+import type { World } from '../world';
 import { budgetOf, contractsOf, paymentsOf, projectCounts, receiptsOf } from './project-figures';
-import { settlement, settlementCounts } from './settlements';
 
 /** What payment forms show of projects and settlements: whole lists, and their sums. */
-export function projectRoutes(engine: FlowEngine): ServerApp {
-  return new Hono<ServerEnv>()
-    .get('/deptpay/index/count', (c) => c.json(projectCounts(engine, c.req.query())))
-    .get('/deptpay/projectInfo/budget', (c) => c.json(budgetOf(c.req.query())))
-    .get('/deptpay/projectInfo/recevable', (c) => c.json(receiptsOf(c.req.query())))
-    .get('/deptpay/index/contractInfo', (c) =>
-      c.json(contractsOf(c.req.query()).map(({ supplier, ...row }) => row)),
+export const projectRoutes = ({ company }: World): ServerApp =>
+  new Hono<ServerEnv>()
+    .get('/deptpay/index/count', (c) => c.json(projectCounts(company, c.req.query())))
+    .get('/deptpay/projectInfo/budget', (c) => c.json(budgetOf(company, c.req.query())))
+    .get('/deptpay/projectInfo/recevable', (c) => c.json(receiptsOf(company, c.req.query())))
+    .get('/deptpay/index/contractInfo', (c) => c.json(contractsOf(company, c.req.query())))
+    .get('/deptpay/index/projectInstance', (c) => c.json(paymentsOf(company, c.req.query())))
+    .get('/custom/mxcount', (c) =>
+      c.json(settlementCounts(company.settlement(c.req.query('jsdh')))),
     )
-    .get('/deptpay/index/projectInstance', (c) => c.json(paymentsOf(engine, c.req.query())))
-    .get('/custom/mxcount', (c) => c.json(settlementCounts(c.req.query('jsdh'))))
-    .get('/custom/jsmxInfo', (c) => c.json(settlement(c.req.query('jsdh'))?.lines ?? []))
-    .get('/custom/cgdMx', (c) => c.json(settlement(c.req.query('jsdh'))?.documents ?? []));
-}
+    .get('/custom/jsmxInfo', (c) => c.json(company.settlement(c.req.query('jsdh'))?.lines ?? []))
+    .get('/custom/cgdMx', (c) => c.json(company.settlement(c.req.query('jsdh'))?.documents ?? []));
 
-export function activityRoutes(): ServerApp {
-  return new Hono<ServerEnv>().get('/workflow/opportunityInfo', (c) => {
+export const activityRoutes = ({ company }: World): ServerApp =>
+  new Hono<ServerEnv>().get('/workflow/opportunityInfo', (c) => {
     const { time = '', name = '' } = c.req.query();
     return c.json(
-      OPPORTUNITIES.filter(
-        ({ from, ...deal }) =>
-          from <= time.slice(0, 10) && `${deal.funnel_no} ${deal.name}`.includes(name.trim()),
-      ),
+      company.opportunities
+        .filter((deal) => deal.from <= time.slice(0, 10))
+        .filter((deal) => `${deal.num} ${deal.name}`.includes(name.trim()))
+        .map((deal) => ({ id: deal.id, funnel_no: deal.num, name: deal.name })),
     );
   });
-}

@@ -1,12 +1,13 @@
 import { Hono } from 'hono';
+import { Refusal } from '../refusal';
 import { bodyOf } from '../replies';
 import type { ServerApp, ServerContext, ServerEnv } from '../types';
+import type { World } from '../world';
 import type { Fields, FlowCall, RecordFlow } from './definition';
 import { DEFINITIONS } from './definitions';
-import type { FlowEngine, FlowPost } from './engine';
+import type { FlowPost } from './engine';
 import { latest, toId } from './flow';
 import { recordReply } from './record-form';
-import { Refusal } from './refusal';
 
 /** Some forms post their values as a query text. */
 function parsed(body: string): Fields {
@@ -23,23 +24,39 @@ export function postOf(body: Fields): FlowPost {
   return { ...body, instance: { ...instance } };
 }
 
-/** Flows with forms of their own. Saving and the rest find the flow by its ids, never by the path. */
-export function recordRoutes(engine: FlowEngine): ServerApp {
-  const app = new Hono<ServerEnv>();
+const callOf = async (world: World, c: ServerContext): Promise<FlowCall> => ({
+  world,
+  account: c.get('account'),
+  query: c.req.query(),
+  body: parsed(await c.req.text()),
+});
 
-  const callOf = async (c: ServerContext): Promise<FlowCall> => ({
-    engine,
-    account: c.get('account'),
-    query: c.req.query(),
-    body: parsed(await c.req.text()),
-  });
+/** Addresses that single forms have of their own. */
+export function answerRoutes(world: World): ServerApp {
+  const app = new Hono<ServerEnv>();
+  for (const flow of DEFINITIONS) {
+    const base = `/workflow/${'path' in flow ? flow.path : 'custom'}`;
+    for (const [name, answer] of Object.entries(flow.answers ?? {})) {
+      const address = name.startsWith('/') ? name : `${base}/${name}`;
+      app.on(['GET', 'POST', 'DELETE'], address, async (c) =>
+        c.json(answer(await callOf(world, c))),
+      );
+    }
+  }
+  return app;
+}
+
+/** Flows with forms of their own. Saving and the rest find the flow by its ids, never by the path. */
+export function recordRoutes(world: World): ServerApp {
+  const engine = world.flows;
+  const app = new Hono<ServerEnv>();
 
   app.get('/getRecordNum', (c) =>
     c.json({ result: 1, num: engine.recordNumber(c.req.query('w_flow_definite_id')) }),
   );
 
   app.on('GET', ['/:path/show', '/:path/view'], async (c) => {
-    const call = await callOf(c);
+    const call = await callOf(world, c);
     const view = engine.view(call.account.person, call.query, () =>
       flowAt(c.req.param('path'), call.query['w_flow_definite_id']),
     );
@@ -67,14 +84,6 @@ export function recordRoutes(engine: FlowEngine): ServerApp {
   app.on(['POST', 'DELETE'], '/:path/delete', async (c) => {
     engine.remove(c.get('account').person, { ...(await bodyOf(c)), ...c.req.query() });
     return c.json({ result: 1, message: '删除成功' });
-  });
-
-  app.on(['GET', 'POST'], '/:path/:answer', async (c, next) => {
-    const flow = flowsAt(c.req.param('path')).find(({ answers }) =>
-      Object.hasOwn(answers ?? {}, c.req.param('answer')),
-    );
-    const answer = flow?.answers?.[c.req.param('answer')];
-    return answer ? c.json(answer(await callOf(c))) : next();
   });
 
   return app;

@@ -1,78 +1,56 @@
+import { Refusal } from '../refusal';
+import { daysAfter } from '../time';
 import type { Person } from '../types';
-import { APPROVE, SEND_BACK } from './definition';
-import { DEFINITIONS } from './definitions';
-import type { FlowEngine } from './engine';
-import { latest, type FlowInstance } from './flow';
-import { dateText, daysAfter } from './time';
+import type { World } from '../world';
+import { APPROVE, type Fields, type FlowDefinition, SEND_BACK } from './definition';
+import { DEFINITIONS, FLOW_GROUPS } from './definitions';
+import { type FlowInstance, latest } from './flow';
+import { startFlow } from './start';
 
 const MINUTE = 60000;
 
-/** Saves a filled-in flow: the examples of one definition after the other, by a running number. */
-function fillIn(
-  engine: FlowEngine,
-  number: number,
-  applicant: Person,
-  manager?: Person,
-  definitions = DEFINITIONS,
-): FlowInstance {
-  const definition = definitions[number % definitions.length];
-  const examples = definition.examples((days) => dateText(daysAfter(engine.clock(), days)));
-  const example = examples[Math.floor(number / definitions.length) % examples.length];
-  const instance = engine.draft(definition, applicant);
-  const form = { ...instance.content.form, ...example.form };
-  instance.content = { form, lines: example.lines ?? [], header: {} };
-  instance.manager = manager;
-  engine.keep(instance);
-  for (const [filename, text] of Object.entries(example.files ?? {})) {
-    const bytes = new TextEncoder().encode(text);
-    engine.attach(
-      { definite: definition.id, type: '', key: String(instance.pid) },
-      filename,
-      bytes,
-      applicant,
-    );
-  }
-  return instance;
-}
-
-/** Lets flows happen in the past, in working hours. */
+/** Lets flows happen in the past, in working hours: the examples of one definition after the other. */
 class Past {
   private number = 0;
   private time: Date;
 
   constructor(
-    private readonly engine: FlowEngine,
+    private readonly world: World,
     days: number,
     private readonly definitions = DEFINITIONS,
   ) {
     this.time = daysAfter(new Date(), -days);
-    engine.clock = () => this.time;
+    world.flows.clock = () => this.time;
   }
 
   /** A saved flow that its applicant still holds. */
   draft(applicant: Person, manager?: Person): FlowInstance {
     this.pass(53);
-    return fillIn(this.engine, this.number++, applicant, manager, this.definitions);
+    return startFlow(this.world, {
+      ...numbered(this.definitions, this.number++),
+      applicant,
+      manager,
+    });
   }
 
   /** A flow that waits for the applicant's manager. */
   submitted(applicant: Person, manager?: Person): FlowInstance {
     const instance = this.draft(applicant, manager);
-    this.engine.move(instance, APPROVE);
+    this.world.flows.move(instance, APPROVE);
     return instance;
   }
 
   returned(applicant: Person, opinion: string, manager?: Person): void {
     const instance = this.submitted(applicant, manager);
     this.pass(20);
-    this.engine.move(instance, SEND_BACK, opinion);
+    this.world.flows.move(instance, SEND_BACK, opinion);
   }
 
   finished(applicant: Person, manager?: Person): void {
     const instance = this.submitted(applicant, manager);
     while (!instance.ended) {
       this.pass(20);
-      this.engine.move(instance, APPROVE, '同意');
+      this.world.flows.move(instance, APPROVE, '同意');
     }
   }
 
@@ -84,41 +62,48 @@ class Past {
   }
 }
 
-/** What stands in the inboxes when the servers start. */
-export function seedFlows(engine: FlowEngine): void {
-  const { all } = engine.people;
-  const sales = all.find(({ name }) => name === '张伟');
-  const assistant = all.find(({ name }) => name === '李娜');
-  if (!sales || !assistant) return;
-  const colleagues = all.filter((person) => person !== sales && person.positionname !== '总经理');
-  const colleague = (index: number) => colleagues[index % colleagues.length];
-  const { clock } = engine;
+/** Definitions take turns, and with each round the next of their examples. */
+const numbered = (definitions: FlowDefinition[], number: number) => ({
+  definition: definitions[number % definitions.length],
+  example: Math.floor(number / definitions.length),
+});
 
-  const lastMonth = new Past(engine, 35);
+/** What stands in the inboxes when the servers start. */
+export function seedFlows(world: World): void {
+  const { flows, company } = world;
+  const { clock } = flows;
+  const [sales, assistant] = company.people.of('销售部');
+  const colleagues = company.people.all.filter(
+    (person) => person !== sales && person.positionname !== '总经理',
+  );
+  const colleague = (index: number) => colleagues[index % colleagues.length];
+
+  const lastMonth = new Past(world, 35);
   for (let index = 0; index < 22; index++) lastMonth.finished(colleague(index), sales);
   for (let index = 0; index < 3; index++) lastMonth.finished(sales);
   for (let index = 0; index < 6; index++) {
     const instance = lastMonth.submitted(colleague(index * 2), sales);
-    engine.move(instance, APPROVE, '同意，请继续办理');
+    flows.move(instance, APPROVE, '同意，请继续办理');
   }
   lastMonth.submitted(sales);
 
   // His own money, so that new claims meet earlier ones.
   const payments = DEFINITIONS.filter(({ menu }) => menu === '财务流程');
-  const spent = new Past(engine, 20, payments);
+  const spent = new Past(world, 20, payments);
   for (let index = 0; index < payments.length; index++) spent.finished(sales);
   spent.returned(sales, '请补充说明后重新提交');
 
-  const lastWeek = new Past(engine, 10);
+  const lastWeek = new Past(world, 10);
   lastWeek.returned(assistant, '日期与项目验收冲突，请调整后重新提交', sales);
   lastWeek.draft(assistant);
   for (let index = 0; index < 42; index++) lastWeek.submitted(colleague(index), sales);
   const asking = lastWeek.submitted(colleague(5), colleague(4));
-  engine.handOver(asking, sales, '请从销售角度给个意见');
+  flows.handOver(asking, sales, '请从销售角度给个意见');
   latest(lastWeek.submitted(colleague(6), colleague(2))).agent = sales;
-  engine.handOver(lastWeek.submitted(colleague(7), sales), assistant, '请核对一下相关数据');
+  flows.handOver(lastWeek.submitted(colleague(7), sales), assistant, '请核对一下相关数据');
 
-  engine.clock = clock;
+  flows.clock = clock;
+  for (const { seed } of FLOW_GROUPS) seed?.(world);
 }
 
 export interface PendingOptions {
@@ -126,23 +111,37 @@ export interface PendingOptions {
   count?: number;
   /** Whose flows; from then on, the account decides alone on all flows of that person. */
   applicant?: Person;
-  /** Only flows with this key. */
+  /** Only flows with this key, or this id. */
   key?: string;
+  id?: number;
+  /** The node where they wait; the first one after the applicant's when left out. */
+  node?: string;
+  /** Members of the record that replace those of the example. */
+  form?: Fields;
+  lines?: Fields[];
 }
 
-/** Submits flows that now wait for one person. */
+/** Starts flows that now wait for one person. */
 export function seedPending(
-  engine: FlowEngine,
+  world: World,
   person: Person,
-  { count = 3, applicant, key }: PendingOptions,
+  { count = 3, applicant, key, id, node, form, lines }: PendingOptions,
 ): FlowInstance[] {
-  if (applicant) engine.people.reportTo(applicant, person);
-  const others = engine.people.all.filter(({ h_people_id }) => h_people_id !== person.h_people_id);
-  const definitions = DEFINITIONS.filter((definition) => !key || definition.key === key);
+  const { people } = world.company;
+  if (applicant) people.reportTo(applicant, person);
+  const others = people.all.filter((other) => other !== person);
+  const definitions = DEFINITIONS.filter(
+    (definition) => (!key || definition.key === key) && (!id || definition.id === id),
+  );
+  if (!definitions.length) throw new Refusal('没有这个流程');
   return Array.from({ length: count }, (_, index) => {
-    const from = applicant ?? others[index % others.length];
-    const instance = fillIn(engine, index, from, person, definitions);
-    engine.move(instance, APPROVE);
+    const start = numbered(definitions, index);
+    const { nodes } = start.definition;
+    const isOwn = nodes.find(({ name }) => name === node)?.holder === 'applicant';
+    const from = isOwn ? person : (applicant ?? others[index % others.length]);
+    const place = { applicant: from, manager: person, node, holder: person };
+    const instance = startFlow(world, { ...start, ...place, form, lines });
+    if (!node) world.flows.move(instance, APPROVE);
     return instance;
   });
 }

@@ -1,4 +1,5 @@
-import type { FlowNode, MetaField, Option } from '../definition';
+import { choices } from '../../options';
+import type { FlowNode, MetaField } from '../definition';
 
 /** Where a flow starts and where it comes back to when it is sent back. */
 export const APPLICANT: FlowNode = {
@@ -15,18 +16,7 @@ export const approval = (
   more: Partial<FlowNode> = {},
 ): FlowNode => ({ name, holder, actions: ['submit', 'back', 'zf'], ...more });
 
-/** Choices whose values count up from a number. */
-export const choices = (texts: string[], first = 0): Option[] =>
-  texts.map((text, index) => ({ value: String(first + index), text }));
-
-/** Some forms call an option's text its name. */
-export const named = (options: Option[]) =>
-  options.map(({ value, text: name }) => ({ value, name }));
-
 export const HALVES = choices(['上午', '下午']);
-
-export const textOf = (options: Option[], value: unknown): string =>
-  options.find((option) => option.value === String(value))?.text ?? '';
 
 /** Fields that are filled together from one picked row. */
 export const picked = (

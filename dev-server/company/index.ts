@@ -1,0 +1,42 @@
+import type { Account } from '../types';
+import { seedCustomers } from './customers';
+import { formerPayments, type Payment } from './ledger';
+import { Mailboxes } from './mailboxes';
+import { seedOpportunities } from './opportunities';
+import { People } from './people';
+import { type Project, seedProjects } from './projects';
+import { seedSettlements, type Settlement } from './settlements';
+import { seedOtherPayees, seedSuppliers } from './suppliers';
+
+/** The one company that all servers tell of. What is approved changes it. */
+export class Company {
+  readonly people: People;
+  readonly mailboxes: Mailboxes;
+  readonly customers = seedCustomers();
+  readonly suppliers = seedSuppliers();
+  /** Everybody whom the company pays: suppliers first. */
+  readonly payees = [...this.suppliers, ...seedOtherPayees()];
+  /** The first one stands for costs that belong to no project. */
+  readonly projects: Project[];
+  readonly opportunities;
+  readonly settlements = seedSettlements(this.suppliers);
+  /** What has been paid for projects, the latest first. */
+  readonly payments: Payment[];
+
+  constructor(accounts: Account[]) {
+    this.people = new People(accounts);
+    this.mailboxes = new Mailboxes(this.people);
+    const sales = this.people.of('销售部');
+    this.projects = seedProjects(this.customers, this.suppliers, sales);
+    this.opportunities = seedOpportunities(this.customers, sales);
+    this.payments = formerPayments(this.projects);
+  }
+
+  project(num: unknown): Project | undefined {
+    return this.projects.find((project) => project.num === String(num).trim());
+  }
+
+  settlement(num: unknown): Settlement | undefined {
+    return this.settlements.find((settlement) => settlement.num === String(num).trim());
+  }
+}

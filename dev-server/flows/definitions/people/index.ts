@@ -1,0 +1,26 @@
+import type { FlowGroup } from '../../definition';
+import { emailAccount } from './email-account';
+import { externalTraining } from './external-training';
+import { leave } from './leave';
+import { dismissal, resignation } from './leave-office';
+import { overtime } from './overtime';
+import { positionChange } from './position-change';
+import { probation } from './probation';
+import { recruitment } from './recruitment';
+import { reward } from './reward';
+
+/** From the search for a colleague to the last day. */
+export const peopleFlows: FlowGroup = {
+  flows: [
+    leave,
+    overtime,
+    reward,
+    probation,
+    positionChange,
+    recruitment,
+    resignation,
+    dismissal,
+    externalTraining,
+    emailAccount,
+  ],
+};

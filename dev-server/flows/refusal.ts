@@ -1,2 +1,0 @@
-/** Refused with a text for the user; nothing has changed. */
-export class Refusal extends Error {}

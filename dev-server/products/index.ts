@@ -1,0 +1,14 @@
+import { Hono } from 'hono';
+import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
+
+/** The company's products, with their relations and prices. */
+export class ProductsWorld {
+  constructor(protected readonly world: World) {}
+}
+
+/** Paths of the ERP below /api/v1. */
+export const productRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();
+
+/** What tests do behind the server's back, below /control. */
+export const productControl = (_world: World): ServerApp => new Hono<ServerEnv>();
