@@ -1,14 +1,11 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
-import { freshAccount, posePhone, signIn } from './support';
+import { fire, freshAccount, posePhone, signIn } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 
 const texts = { '《隐私政策》': 'ZivarOVU隐私政策', '《用户协议》': '欢迎使用ZivarOVU' };
-
-const pressBack = (page: Page) =>
-  page.evaluate(() => (window as { phonePose?: PhonePose }).phonePose!.fire!('backKey'));
 
 /** How often the app has ended itself. */
 const quits = (page: Page) =>
@@ -50,7 +47,7 @@ test.describe('the first start', () => {
   test('takes no key for an answer', async ({ page }) => {
     for (const next of ['《隐私政策》', '返回', '《用户协议》']) {
       await button(page, next).click();
-      await pressBack(page);
+      await fire(page, 'backKey');
       await page.keyboard.press('Escape');
     }
     await button(page, '返回').click();
@@ -132,11 +129,11 @@ test('the back key ends the app when it is pressed twice in two seconds', async 
   await signIn(page, await freshAccount(page));
   await expect(page.getByText('流程列表')).toBeVisible();
 
-  await pressBack(page);
+  await fire(page, 'backKey');
   await expect(hint).toBeVisible();
   await page.clock.fastForward(2100);
-  await pressBack(page);
+  await fire(page, 'backKey');
   expect(await quits(page)).toBe(0);
-  await pressBack(page);
+  await fire(page, 'backKey');
   expect(await quits(page)).toBe(1);
 });

@@ -3,7 +3,7 @@ import { md5 } from '../dev-server/replies';
 import { BROWSER_DEVICE, type Employee } from '../dev-server/seed-accounts';
 import type { ShortMessage } from '../dev-server/sms';
 import type { Account } from '../dev-server/types';
-import type { PhonePose } from '../src/app/device/phone';
+import type { PhoneEvent, PhonePose } from '../src/app/device/phone';
 import type { TokenReply } from '../src/app/models/server-reply';
 
 /** An account as its test knows it: the seed stays with the server. */
@@ -23,6 +23,14 @@ export async function smsCode(page: Page, { username }: TestAccount): Promise<st
 /** Makes the browser pass for a phone; to be called before the app is opened. */
 export async function posePhone(page: Page, pose: Omit<PhonePose, 'calls' | 'fire'>) {
   await page.addInitScript((given) => Object.assign(window, { phonePose: given }), pose);
+}
+
+/** Has the posed phone say something: its back key was pressed, a page is to be opened. */
+export async function fire(page: Page, event: PhoneEvent, payload?: unknown) {
+  await page.evaluate((given) => (window as { phonePose?: PhonePose }).phonePose!.fire!(...given), [
+    event,
+    payload,
+  ] as const);
 }
 
 /** Opens the app as on a device that holds nothing but the consent and the given values. */

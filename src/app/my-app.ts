@@ -3,6 +3,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { StoredAccount } from './auth/stored-account';
 import { ContentUpdate } from './device/content-update';
 import { HostBridge } from './device/host-bridge';
+import { Phone } from './device/phone';
 import { Platform } from './device/platform';
 import { Screen } from './device/screen';
 import { KeyValueStorage } from './device/storage';
@@ -10,6 +11,7 @@ import { Events } from './navigation/events';
 import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Messages, readable } from './navigation/messages';
 import { ModalPages } from './navigation/modal-pages';
+import { Overlays } from './navigation/overlays';
 import { PageRegistry } from './navigation/page-registry';
 import { PageStackOutlet } from './navigation/page-stack';
 import { Notifications } from './notifications';
@@ -32,6 +34,7 @@ export class MyApp implements AfterViewInit {
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
   private readonly modals = inject(ModalPages);
+  private readonly overlays = inject(Overlays);
   private readonly registry = inject(PageRegistry);
   private readonly tabs = inject(MainTabs);
   private readonly session = inject(SessionProvider);
@@ -52,6 +55,10 @@ export class MyApp implements AfterViewInit {
 
   constructor() {
     this.events.subscribe('user:logout', () => this.signOut());
+    // Only a posed phone says so: some pages are reached from pages that are still to come.
+    inject(Phone).on('openPage', ({ name, inputs }: { name: string; inputs?: object }) => {
+      void this.shownStack?.push(name, inputs);
+    });
   }
 
   ngAfterViewInit() {
@@ -106,7 +113,7 @@ export class MyApp implements AfterViewInit {
       this.host.onFocus((focus) => {
         if ((focus.clientId ?? undefined) !== clientId) return;
         AppState.JPUSH_MESSAGE = focus.args;
-        void this.modals.closeAll();
+        void this.overlays.closeAll();
         void this.nav.setRoot('WorkflowListPage');
       });
     }
@@ -152,7 +159,7 @@ export class MyApp implements AfterViewInit {
       void this.upgrade.offerUpgrade();
     }
     this.platform.onResume(() => void this.resume());
-    this.platform.onBackKey(() => void this.goBack());
+    this.platform.onBackKey(() => this.goBack());
     const token = await this.account.get(AppState.KEY_SESSION_TOKEN);
     if (token) await this.showInbox();
     else await this.nav.setRoot('LoginPage');
@@ -181,16 +188,16 @@ export class MyApp implements AfterViewInit {
     this.events.publish('workflow:changeTab', 'refresh', Date.now());
   }
 
-  /** The device's back key. Alerts stay open: an upgrade may be forced. */
-  private async goBack() {
-    if (this.screen.keyboardOpen) {
-      await this.screen.closeKeyboard();
-    } else if (this.modals.top) {
-      if (this.modals.top !== 'PrivacyPage') await this.modals.closeTop();
-    } else if (!this.messages.loading && this.nav.top) {
-      const stack = this.nav.top === 'NavPage' ? this.tabs.stack : this.nav;
-      if (stack && stack.depth > 1) await stack.pop();
-      else this.showExit();
+  /** The stack on the screen: the app's own, or the selected tab's. */
+  private get shownStack() {
+    return this.nav.top === 'NavPage' ? this.tabs.stack : this.nav;
+  }
+
+  /** The device's back key takes away what is uppermost; only then does it leave a page. */
+  private goBack() {
+    if (this.screen.keyboardOpen) void this.screen.closeKeyboard();
+    else if (!this.overlays.leaveTop() && this.nav.top && !this.shownStack?.leaveTop()) {
+      this.showExit();
     }
   }
 
@@ -210,7 +217,7 @@ export class MyApp implements AfterViewInit {
     AppState.PENDING_LIST = [];
     this.notifications.setBadge();
     if (this.native) this.notifications.leave();
-    void this.modals.closeAll();
+    void this.overlays.closeAll();
     const embedded = AppState.KEY_ENV === 'Divoriv' || AppState.KEY_ENV === 'Divoriv_ZUDE';
     void this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
   }

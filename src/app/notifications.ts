@@ -4,7 +4,7 @@ import { IconBadge } from './device/badge';
 import { Push } from './device/push';
 import { Events } from './navigation/events';
 import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from './navigation/main-tabs';
-import { ModalPages } from './navigation/modal-pages';
+import { Overlays } from './navigation/overlays';
 import { PageStack } from './navigation/page-stack';
 import { AppState } from './state';
 
@@ -24,7 +24,7 @@ export class Notifications {
   private readonly state = inject(AppState);
   private readonly events = inject(Events);
   private readonly tabs = inject(MainTabs);
-  private readonly modals = inject(ModalPages);
+  private readonly overlays = inject(Overlays);
 
   /** Number of the next alias request. */
   private sequence = 0;
@@ -77,7 +77,7 @@ export class Notifications {
       return;
     }
     if (!stack.top) return;
-    await this.modals.closeAll();
+    await this.overlays.closeAll();
     // While the user stays for what is not saved, the message waits for the inbox.
     if (stack.top === 'NavPage' && (await this.tabs.stack?.popToRoot()) === false) return;
     const type = this.android ? message.extras?.msg_type : message.msg_type;

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type { AlertInput } from '@ionic/angular';
 import { LineOf, changeLine } from '../models/lines';
 import { ServerReply, ok } from '../models/server-reply';
 import { readable } from '../navigation/messages';
@@ -42,6 +43,12 @@ export class FlowActions extends PageActions {
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
   private readonly editors = new LineEditors();
+  /** Keeps what was typed when the user thinks again, or the server refuses. */
+  private readonly opinion: AlertInput = {
+    name: 'reviewresult',
+    type: 'text',
+    placeholder: '审批意见',
+  };
   /** The flow's record is on its way. */
   loading = false;
 
@@ -60,8 +67,7 @@ export class FlowActions extends PageActions {
 
   /** Asks for the approval opinion; nothing when the user cancelled. */
   async askOpinion({ title, message, missing }: OpinionDialog) {
-    const input = { name: 'reviewresult', type: 'text', placeholder: '审批意见' } as const;
-    const typed = await this.prompt({ title, message }, [input], ({ reviewresult }) =>
+    const typed = await this.prompt({ title, message }, [this.opinion], ({ reviewresult }) =>
       reviewresult ? '' : missing,
     );
     return typed?.['reviewresult'];

@@ -1,5 +1,6 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, inject, input, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { Overlays } from '../navigation/overlays';
 
 /**
  * The filters of a list, sliding in over it from the right. The rows are the page's, bound to its filter:
@@ -30,6 +31,10 @@ export class FilterMenu {
   readonly apply = output();
   /** The page empties its filter. */
   readonly clear = output();
+
+  constructor() {
+    inject(Overlays).follow(this.open);
+  }
 
   search() {
     this.open.set(false);

@@ -1,10 +1,11 @@
-import { Component, inject, output } from '@angular/core';
+import { Component, OnDestroy, inject, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronBack } from 'ionicons/icons';
 import { PageStack } from './page-stack';
+import { WayOut } from './way-out';
 
 addIcons({ 'chevron-back': chevronBack });
 
@@ -20,8 +21,17 @@ addIcons({ 'chevron-back': chevronBack });
     </ion-buttons>
   `,
 })
-export class LeaveArrow {
+export class LeaveArrow implements OnDestroy {
+  private readonly wayOut = inject(WayOut, { optional: true });
   readonly leave = output();
+
+  constructor() {
+    if (this.wayOut) this.wayOut.take = () => this.leave.emit();
+  }
+
+  ngOnDestroy() {
+    if (this.wayOut) this.wayOut.take = undefined;
+  }
 }
 
 /** The title bar's way back; nothing on a stack's root page. */

@@ -75,6 +75,19 @@ export class Messages {
     await Promise.all([...choices, ...sheets].map((question) => question.dismiss()));
   }
 
+  /**
+   * Answers the uppermost question with its "cancel". False when there is none. One that forces a choice stays.
+   */
+  cancelQuestion() {
+    const question = [...document.querySelectorAll('ion-alert, ion-action-sheet')].at(-1) as
+      HTMLIonAlertElement | HTMLIonActionSheetElement | undefined;
+    const cancel = question?.querySelector<HTMLElement>('.alert-button-role-cancel');
+    // Its own button hands over what was typed.
+    if (cancel) cancel.click();
+    else if (question?.backdropDismiss) void question.dismiss(undefined, 'cancel');
+    return !!question;
+  }
+
   /** A loading indicator is on the screen. */
   get loading() {
     return this.loadingCount > 0;

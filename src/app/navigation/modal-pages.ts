@@ -1,7 +1,9 @@
 import { Injectable, Injector, Type, inject, runInInjectionContext } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { Messages } from './messages';
+import { Overlays } from './overlays';
 import { PageRegistry } from './page-registry';
+import { WayOut } from './way-out';
 
 /**
  * Injected into a page that was opened as a modal page, to end it.
@@ -11,26 +13,16 @@ export abstract class ModalPage<Result = unknown> {
   abstract close(result?: Result): Promise<void>;
 }
 
-interface OpenModal {
-  name: string;
-  element: HTMLIonModalElement;
-}
-
 /** Pages that cover the screen until they close with a result. */
 @Injectable({ providedIn: 'root' })
 export class ModalPages {
   private readonly registry = inject(PageRegistry);
   private readonly messages = inject(Messages);
+  private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
-  private opened: OpenModal[] = [];
   private opening = '';
 
-  /** The name of the uppermost modal page, empty when there is none. */
-  get top() {
-    return this.opened.at(-1)?.name ?? '';
-  }
-
-  /** Gives what the page closes with, or nothing when the back key closed it. */
+  /** Gives what the page closes with, or nothing when something else closed it. */
   open<Result>(name: string, inputs: object = {}) {
     return this.present<Result>(name, async () => {
       const { page, title } = await this.registry.load(name);
@@ -49,17 +41,6 @@ export class ModalPages {
     }));
   }
 
-  /** Closes the uppermost modal page without a result. */
-  async closeTop() {
-    await this.opened.at(-1)?.element.dismiss();
-  }
-
-  /** Nothing may lie over the page that comes next: the sign-in has ended, or a notification was opened. */
-  async closeAll() {
-    const modals = this.opened.map((modal) => modal.element.dismiss());
-    await Promise.all([this.messages.closeQuestions(), ...modals]);
-  }
-
   private async present<Result>(
     name: string,
     load: () => Promise<Parameters<ModalController['create']>[0]>,
@@ -67,34 +48,41 @@ export class ModalPages {
     // A second tap while the page is on its way.
     if (this.opening === name) return undefined;
     this.opening = name;
-    let element: HTMLIonModalElement;
+    let element: HTMLIonModalElement | undefined;
+    let gone = false;
+    const close = async (result?: unknown) => {
+      gone = true;
+      await element?.dismiss(result);
+    };
+    const wayOut = new WayOut();
+    const ended = this.overlays.cover(() => (wayOut.take ?? close)(), close);
     try {
-      const handle: ModalPage = {
-        close: async (result) => {
-          await element.dismiss(result);
-        },
-      };
-      const providers = [{ provide: ModalPage, useValue: handle }];
+      const handle: ModalPage = { close };
+      const providers = [
+        { provide: ModalPage, useValue: handle },
+        { provide: WayOut, useValue: wayOut },
+      ];
       const [options, { ModalController }] = await Promise.all([
         load(),
         // Only few starts need it.
         import('@ionic/angular/modal-controller'),
       ]);
-      const modals = runInInjectionContext(this.injector, () => new ModalController());
-      element = await modals.create({
-        ...options,
-        injector: Injector.create({ parent: this.injector, providers }),
-      });
-      this.opened.push({ name, element });
-      await element.present();
+      if (!gone) {
+        const modals = runInInjectionContext(this.injector, () => new ModalController());
+        element = await modals.create({
+          ...options,
+          injector: Injector.create({ parent: this.injector, providers }),
+        });
+        await element.present();
+      }
     } catch (failure) {
+      element = undefined;
       this.messages.pageFailed(failure);
-      return undefined;
     } finally {
       this.opening = '';
     }
-    const { data } = await element.onDidDismiss<Result>();
-    this.opened = this.opened.filter((modal) => modal.element !== element);
-    return data;
+    const end = await element?.onDidDismiss<Result>();
+    ended();
+    return end?.data;
   }
 }

@@ -92,7 +92,8 @@ export class PageActions implements OnDestroy {
 
   /**
    * Has the user type something, and gives it by the inputs' names, or nothing when the user cancelled.
-   * As long as `check` has a complaint, the dialog stays open and shows it.
+   * As long as `check` has a complaint, the dialog stays open and shows it. The inputs hold what was typed,
+   * however the dialog was left: with the same ones, it is there at the next time.
    * `this.actions.prompt('动态密码', [{ name: 'password', type: 'password' }], ({ password }) => this.refusal(password))`
    */
   prompt(
@@ -163,7 +164,8 @@ export class PageActions implements OnDestroy {
       const closable = !inputs.length;
       this.dialog = await this.messages.alert(text, { inputs, buttons, closable });
       if (this.closed) void this.dialog.dismiss();
-      await this.dialog.onDidDismiss();
+      const { data } = await this.dialog.onDidDismiss<{ values?: Typed }>();
+      for (const input of inputs) input.value = data?.values?.[input.name ?? ''] ?? input.value;
       return answer;
     } finally {
       this.dialog = undefined;

@@ -18,6 +18,7 @@ import {
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
+import { WayOut } from './way-out';
 
 defineCustomElement();
 
@@ -28,6 +29,7 @@ export interface GuardedPage {
 
 interface OpenPage {
   name: string;
+  wayOut: WayOut;
   /** Set once the page stands on the screen. */
   page?: ComponentRef<StackPage>;
 }
@@ -80,7 +82,7 @@ export class PageStack {
   }
 
   async setRoot(name: string, inputs: object = {}) {
-    const open: OpenPage = { name };
+    const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
     try {
       const loaded = await this.registry.load(name);
@@ -99,7 +101,7 @@ export class PageStack {
   async push(name: string, inputs: object = {}) {
     // A second tap on its link.
     if (this.opening?.name === name) return false;
-    const open: OpenPage = { name };
+    const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
     try {
       const loaded = await this.registry.load(name);
@@ -123,6 +125,15 @@ export class PageStack {
       this.leaving = undefined;
     });
     return this.leaving;
+  }
+
+  /** As by the uppermost page's own back arrow, which may hand something back. False on a stack's root. */
+  leaveTop() {
+    if (this.depth < 2) return false;
+    const { wayOut } = this.pages.at(-1)!;
+    if (wayOut.take && !this.leaving) wayOut.take();
+    else void this.pop();
+    return true;
   }
 
   /** Back to the lowest page of that name, or one page when there is none. */
@@ -188,7 +199,10 @@ export class PageStack {
     return this.zone.run(() => {
       const created = createComponent(page, {
         environmentInjector: this.environment,
-        elementInjector: this.injector,
+        elementInjector: Injector.create({
+          parent: this.injector,
+          providers: [{ provide: WayOut, useValue: open.wayOut }],
+        }),
       });
       const element = created.location.nativeElement as HTMLElement;
       Object.assign(created.instance, inputs);

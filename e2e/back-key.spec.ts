@@ -1,0 +1,112 @@
+import { expect, test, type Page } from '@playwright/test';
+import { footerButton, openFlow, startFlow } from './flow-steps';
+import { fire, freshAccount, posePhone, signIn } from './support';
+
+const question = (page: Page) => page.getByRole('alertdialog');
+
+test('the back key takes away one thing at a time, and nothing typed', async ({ page }) => {
+  await posePhone(page, {});
+  await signIn(page, await freshAccount(page));
+  await startFlow(page, '人事流程', '员工奖励申请');
+  const reason = page.getByLabel('奖励事由');
+  await reason.fill('提前验收');
+
+  await page.locator('flow-row').getByText('奖励类型').click();
+  await expect(question(page)).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(question(page)).toHaveCount(0);
+
+  const people = page.locator('page-dialog-selector');
+  const filters = people.locator('filter-menu');
+  await page.getByLabel('奖励对象', { exact: true }).click();
+  await people.getByRole('button', { name: '筛选' }).click();
+  await expect(filters).toHaveClass(/open/);
+  await fire(page, 'backKey');
+  await expect(filters).not.toHaveClass(/open/);
+  await expect(people).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(people).toHaveCount(0);
+
+  await expect(reason).toHaveValue('提前验收');
+  await fire(page, 'backKey');
+  await expect(reason).toHaveCount(0);
+  await expect(page.getByText('再按一次退出应用')).toHaveCount(0);
+});
+
+test('a page whose arrow has a way of its own is left that way', async ({ page }) => {
+  await posePhone(page, {});
+  await signIn(page, await freshAccount(page));
+  await expect(page.getByText('流程列表')).toBeVisible();
+  await fire(page, 'openPage', { name: 'PrivacyPage', inputs: { showDetail: '0' } });
+  await page.getByRole('button', { name: '《隐私政策》' }).click();
+  await expect(page.getByRole('heading', { name: 'ZivarOVU隐私政策' })).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(page.getByRole('heading', { name: '温馨提示' })).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(page.getByRole('heading', { name: '温馨提示' })).toHaveCount(0);
+});
+
+test('a forced upgrade stays, whatever key is pressed', async ({ page }) => {
+  await posePhone(page, {
+    installed: true,
+    android: true,
+    answers: { 'device.appVersion': '0.9.0' },
+  });
+  await page.route('**/user/version', async (route) => {
+    const rows = (await (await route.fetch()).json()) as { name: string }[];
+    const forced = rows.map((row) => (row.name === 'must_update' ? { ...row, value: '1' } : row));
+    await route.fulfill({ json: forced });
+  });
+  await signIn(page, await freshAccount(page));
+  await expect(question(page)).toContainText('请立即升级');
+  await fire(page, 'backKey');
+  await fire(page, 'backKey');
+  await expect(question(page)).toContainText('请立即升级');
+});
+
+test('an opinion is still there after a tap beside it, a refusal and a failure', async ({
+  page,
+}) => {
+  await posePhone(page, {});
+  const account = await freshAccount(page);
+  const data = { key: 'process1000000', count: 1 };
+  await page.request.post(`/control/accounts/${account.username}/flows`, { data });
+  await signIn(page, account);
+  await openFlow(page, '部门经理审批');
+  const opinion = page.getByPlaceholder('审批意见');
+  const submit = (fault: object) =>
+    page.request.post('/control/faults', {
+      data: {
+        path: '/dive4/api/v1/workflow/custom/submit',
+        username: account.username,
+        ...fault,
+      },
+    });
+
+  await footerButton(page, '回退').click();
+  await question(page).getByRole('button', { name: '确认' }).click();
+  await expect(question(page)).toContainText('打回必须填写审批意见');
+  await opinion.fill('请附病假证明');
+  await page.touchscreen.tap(195, 60);
+  await expect(opinion).toHaveValue('请附病假证明');
+  await fire(page, 'backKey');
+  await expect(opinion).toHaveCount(0);
+
+  for (const fault of [{ body: { result: 0, message: '系统正在月结' } }, { status: 500 }]) {
+    await submit(fault);
+    await footerButton(page, '回退').click();
+    await expect(opinion).toHaveValue('请附病假证明');
+    await question(page).getByRole('button', { name: '确认' }).click();
+    await expect(question(page)).toHaveCount(0);
+    await expect(page.locator('ion-toast').last()).toBeVisible();
+  }
+
+  // While a request runs, the key has nothing to do.
+  await submit({ delay: 1500 });
+  await footerButton(page, '回退').click();
+  await question(page).getByRole('button', { name: '确认' }).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(page.locator('flow-frame')).toBeVisible();
+  await expect(page.locator('flow-frame')).toHaveCount(0);
+});
