@@ -60,7 +60,7 @@ async function open(edit: boolean, recordNum: RecordNum) {
   const during = (work: Promise<unknown>) => work;
   const alert = async ({ title }: { title: string }) => {
     said.push(title);
-    return { onDidDismiss: async () => undefined };
+    return { onDidDismiss: async () => ({}) };
   };
   TestBed.configureTestingModule({
     providers: [
