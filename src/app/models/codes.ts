@@ -1,4 +1,7 @@
-/** Servers send the same code now as a number, now as text; nothing and the empty text are the same, too. */
+/** A code or an id: the servers send the same one now as a number, now as text. */
+export type Code = number | string;
+
+/** Whether two codes are the same; nothing and the empty text are, too. */
 export function same(a: unknown, b: unknown) {
   return String(a ?? '') === String(b ?? '');
 }

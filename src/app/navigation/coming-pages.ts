@@ -30,7 +30,6 @@ export const COMING_PAGES: Record<string, string> = {
   ZudeServiceRequestPage: '服务请求',
   ZudeShipinfoPage: '物流详情',
   ZudeSkillSupportPage: '技术支持',
-  ZudeTicketPage: '工单',
   ZudeTktInfoPage: '派工单信息',
   ZudeTpprojectListPage: '特批项目',
   ZudeUserpointListPage: '用户积分',

@@ -1,0 +1,58 @@
+import { Component, booleanAttribute, input, model } from '@angular/core';
+
+/**
+ * Ready-made filters of a list, of which at most one is on:
+ * `<chip-row [chips]="[['已预约', 'order_flg']]" [(chosen)]="filter.appointment" (chosenChange)="list.reload()" />`.
+ * A tap on the chosen one switches it off, and the choice is the empty text, unless one is `needed`.
+ */
+@Component({
+  selector: 'chip-row',
+  template: `
+    @for (chip of chips(); track chip[1]) {
+      <button
+        type="button"
+        [attr.aria-pressed]="chip[1] === chosen()"
+        (click)="chosen.set(chip[1] === chosen() && !needed() ? '' : chip[1])"
+      >
+        <span>{{ chip[0] }}</span>
+      </button>
+    }
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 8px;
+      padding: 0 12px;
+    }
+
+    button {
+      min-height: 44px;
+      padding: 0;
+      border: 0;
+      background: none;
+      font: inherit;
+      font-size: 13px;
+    }
+
+    span {
+      display: block;
+      padding: 5px 10px;
+      border-radius: 14px;
+      background: #e9eaee;
+      color: #3c4250;
+    }
+
+    [aria-pressed='true'] span {
+      background: #c8281c;
+      color: #fff;
+    }
+  `,
+})
+export class ChipRow<Value> {
+  readonly chips = input.required<[text: string, value: Value][]>();
+  readonly chosen = model<Value | ''>('');
+  /** One of them is always on. */
+  readonly needed = input(false, { transform: booleanAttribute });
+}

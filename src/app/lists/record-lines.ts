@@ -1,0 +1,71 @@
+import { Component, input } from '@angular/core';
+
+type Value<Row> = (keyof Row & string) | ((row: Row) => unknown);
+
+/** A caption, the member or function that gives its value, and how it stands out. */
+export type RecordText<Row> = [caption: string, value: Value<Row>, look?: 'red' | 'bold'];
+
+/** `(value)`, and nothing where there is none. */
+export const bracketed =
+  <Row extends object>(member: keyof Row & string, caption = '') =>
+  (row: Row) =>
+    row[member] || row[member] === 0 ? `(${caption}${row[member]})` : '';
+
+/** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
+@Component({
+  selector: 'record-lines',
+  template: `
+    @for (line of lines(); track line) {
+      <span class="line">
+        @for (text of line; track text) {
+          @let value = valueOf(text);
+          @if (text[0] || value) {
+            <span [class]="text[2]"
+              ><span class="caption">{{ text[0] }}</span
+              >{{ value }}</span
+            >&ngsp;
+          }
+        }
+      </span>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      font-size: 14px;
+      line-height: 1.45;
+      text-align: left;
+      overflow-wrap: anywhere;
+    }
+
+    .line {
+      display: block;
+    }
+
+    .line:first-child {
+      font-size: 15px;
+    }
+
+    .caption {
+      color: var(--caption);
+    }
+
+    .bold,
+    .red {
+      font-weight: 600;
+    }
+
+    .red {
+      color: #c8281c;
+    }
+  `,
+})
+export class RecordLines<Row extends object> {
+  readonly lines = input.required<RecordText<Row>[][]>();
+  readonly record = input.required<Row>();
+
+  valueOf([, value]: RecordText<Row>) {
+    const row = this.record();
+    return typeof value === 'function' ? value(row) : row[value];
+  }
+}

@@ -1,0 +1,67 @@
+import { Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { checkbox, squareOutline } from 'ionicons/icons';
+import { Ticks } from './ticks';
+
+addIcons({ checkbox, 'square-outline': squareOutline });
+
+/** A row that a tap ticks: `<tick-row [ticks]="ticks" [row]="part">{{ part.ApplyPn }}</tick-row>`. */
+@Component({
+  selector: 'tick-row',
+  imports: [IonIcon],
+  template: `
+    @let ticked = ticks().has(row());
+    <button
+      type="button"
+      role="checkbox"
+      [attr.aria-checked]="ticked"
+      [disabled]="!ticks().can(row())"
+      (click)="ticks().set(row(), !ticked)"
+    >
+      <span class="texts"><ng-content /></span>
+      <ion-icon [name]="ticked ? 'checkbox' : 'square-outline'" />
+    </button>
+  `,
+  styles: `
+    button {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      width: 100%;
+      min-height: 48px;
+      padding: 10px 16px;
+      border: 0;
+      border-bottom: 1px solid var(--line);
+      background: var(--ion-background-color);
+      font: inherit;
+      text-align: left;
+      color: inherit;
+
+      &:active {
+        background: var(--page-background);
+      }
+    }
+
+    .texts {
+      flex: 1;
+      min-width: 0;
+      overflow-wrap: anywhere;
+    }
+
+    ion-icon {
+      flex: none;
+      font-size: 24px;
+      color: var(--ion-color-primary);
+    }
+
+    :disabled ion-icon {
+      color: var(--faint-text);
+      opacity: 0.4;
+    }
+  `,
+})
+export class TickRow<Row extends object> {
+  readonly ticks = input.required<Ticks<Row>>();
+  readonly row = input.required<Row>();
+}

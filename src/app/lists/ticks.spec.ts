@@ -1,0 +1,29 @@
+import { Ticks } from './ticks';
+
+interface Part {
+  id: number;
+  open: boolean;
+  check?: boolean;
+}
+
+it('ticks what may be ticked, and gives it in the order of the list', () => {
+  const parts: Part[] = [
+    { id: 1, open: true },
+    { id: 2, open: false, check: true },
+    { id: 3, open: true },
+  ];
+  const ticks = new Ticks(
+    () => parts,
+    'check',
+    ({ open }) => open,
+  );
+  const ids = () => ticks.ticked.map(({ id }) => id);
+
+  ticks.set(parts[2], true);
+  ticks.set(parts[1], true);
+  expect([ids(), ticks.all]).toEqual([[3], false]);
+  ticks.set(parts[0], true);
+  expect([ids(), ticks.all]).toEqual([[1, 3], true]);
+  ticks.setAll(false);
+  expect([ids(), ticks.all]).toEqual([[], false]);
+});

@@ -1,0 +1,35 @@
+/**
+ * The rows of a list that the user ticks, one by one or all at once. The mark is a member of the row itself:
+ * `readonly ticks = new Ticks(() => this.parts, 'check', ({ IsConfirm }) => IsConfirm === '未审核')`.
+ */
+export class Ticks<Row extends object> {
+  constructor(
+    private readonly rows: () => Row[],
+    private readonly mark: keyof Row,
+    /** Rows of which this is not true can't be ticked. */
+    readonly can: (row: Row) => boolean = () => true,
+  ) {}
+
+  /** In the list's order. */
+  get ticked() {
+    return this.rows().filter((row) => this.has(row));
+  }
+
+  /** Nothing is left to tick. */
+  get all() {
+    const open = this.rows().filter((row) => this.can(row));
+    return open.length > 0 && open.every((row) => this.has(row));
+  }
+
+  has(row: Row) {
+    return this.can(row) && !!row[this.mark];
+  }
+
+  set(row: Row, ticked: boolean) {
+    if (this.can(row)) row[this.mark] = ticked as Row[keyof Row];
+  }
+
+  setAll(ticked: boolean) {
+    for (const row of this.rows()) this.set(row, ticked);
+  }
+}

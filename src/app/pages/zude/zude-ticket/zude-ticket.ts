@@ -1,0 +1,113 @@
+import { Component, OnInit, inject, viewChildren } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { funnelOutline } from 'ionicons/icons';
+import { TabStrip } from '../../../lists/tab-strip';
+import { ZudeVisitArea } from '../../../models/service/ticket';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageStack } from '../../../navigation/page-stack';
+import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { AppState } from '../../../state';
+import { BusinessSummary } from './business-summary';
+import { HubTab } from './hub-tab';
+import { MyPoints } from './my-points';
+import { MyTickets } from './my-tickets';
+import { SelfService } from './self-service';
+
+addIcons({ 'funnel-outline': funnelOutline });
+
+const API_VISIT_AREA = '/api/v1/ticket/visitarea';
+
+/** What the user may see beside their tickets and points. */
+interface HubRights {
+  selfService: boolean;
+  summary: boolean;
+  /** Those whose figures the summary covers, parted by commas. */
+  areaIds: string;
+}
+
+/** The engineer's home: their tickets and points, what they open themselves, and the figures of their areas. */
+@Component({
+  selector: 'page-zude-ticket',
+  imports: [BusinessSummary, IonSpinner, MyPoints, MyTickets, PAGE_PARTS, SelfService, TabStrip],
+  templateUrl: './zude-ticket.html',
+  styleUrl: './zude-ticket.scss',
+})
+export class ZudeTicketPage implements OnInit {
+  private readonly zude = inject(ZudeProvider);
+  private readonly stack = inject(PageStack);
+  private readonly state = inject(AppState);
+  private readonly tabs = viewChildren(HubTab);
+
+  /** Without them the page shows nothing yet; the tickets are on their way meanwhile. */
+  rights?: HubRights;
+  menus: string[] = [];
+  /** The title of the tab that shows. */
+  shown = '';
+  private rightsKnown = false;
+  private entered = false;
+
+  ngOnInit() {
+    void this.askRights();
+  }
+
+  ionViewWillEnter() {
+    if (AppState.JPUSH_MESSAGE) {
+      void this.openWaitingMessage();
+    } else if (this.entered) {
+      if (!this.rightsKnown) void this.askRights();
+      for (const tab of this.tabs()) tab.entered();
+    }
+    this.entered = true;
+  }
+
+  openFilters() {
+    const place = this.shown === '我的工单' ? MyTickets : MyPoints;
+    this.tabs().find((tab) => tab instanceof place)!.filtering = true;
+  }
+
+  /** Without an answer the user has what everybody has, until the page is entered again. */
+  private async askRights() {
+    const first = !this.rights;
+    let result = 0;
+    let areaIds = '';
+    try {
+      const reply = await this.zude.getCommonUrlInfo<ZudeVisitArea>(API_VISIT_AREA);
+      result = Number(reply.result);
+      areaIds = String(reply.message ?? '');
+      this.rightsKnown = true;
+    } catch {
+      if (!first) return;
+    }
+    const selfService = result >= 10;
+    const summary = result % 10 === 1;
+    this.rights = { selfService, summary, areaIds: summary ? areaIds : '' };
+    this.menus = [
+      ...(summary ? ['业务汇总'] : []),
+      '我的工单',
+      '我的积分',
+      ...(selfService ? ['自助开单'] : []),
+    ];
+    if (first) this.shown = this.menus[0];
+  }
+
+  private async openWaitingMessage() {
+    const waiting = AppState.JPUSH_MESSAGE;
+    AppState.JPUSH_MESSAGE = '';
+    const zude_tkt_ticket_id = this.ticketOf(waiting);
+    if (!zude_tkt_ticket_id) return;
+    const opened = await this.stack.push('ZudeTktInfoPage', { zude_tkt_ticket_id, initIndex: 0 });
+    // Without the network the page's code may not have come.
+    if (!opened) AppState.JPUSH_MESSAGE ||= waiting;
+  }
+
+  private ticketOf(waiting: string) {
+    try {
+      const message = JSON.parse(waiting);
+      return (this.state.get(AppState.PROP_ISANDROID) ? message.extras : message)
+        ?.zude_tkt_ticket_id;
+    } catch {
+      return undefined;
+    }
+  }
+}
