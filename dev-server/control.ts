@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import { dynamicPassword } from './dynamic-password';
-import type { PendingOptions } from './flows/seed';
+import { seedPending, type PendingOptions } from './flows/seed';
 import { logisticsControl } from './logistics';
 import { productControl } from './products';
 import { bodyOf, text } from './replies';
@@ -11,6 +11,9 @@ import { stockControl } from './stock';
 import type { Fault } from './traffic';
 import type { Account, ServerApp, ServerEnv } from './types';
 import type { World } from './world';
+
+/** The flows that a test asks for; the applicant by user name. */
+export type ControlFlows = Omit<PendingOptions, 'applicant'> & { applicant?: string };
 
 /** What tests do behind the servers' backs: own accounts, ended tokens, faults, and a look inside. */
 export function control(world: World): ServerApp {
@@ -87,9 +90,9 @@ export function control(world: World): ServerApp {
    * The account decides alone on all flows of a named applicant.
    */
   app.post('/accounts/:username/flows', async (c) => {
-    const { applicant, ...options } = (await bodyOf(c)) as PendingOptions & { applicant?: unknown };
-    const from = world.accountNamed(text(applicant));
-    return c.json(world.flows.seedFor(c.get('account'), { count: 1, ...options, applicant: from }));
+    const { applicant, ...options } = (await bodyOf(c)) as ControlFlows;
+    const from = applicant ? world.accountNamed(applicant)?.person : undefined;
+    return c.json(seedPending(world, c.get('account').person, { ...options, applicant: from }));
   });
 
   /** What the server holds of a flow: its record, and who had it when. */

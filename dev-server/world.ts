@@ -3,7 +3,7 @@ import { Company } from './company';
 import { FlowEngine } from './flows';
 import { LogisticsWorld } from './logistics';
 import { ProductsWorld } from './products';
-import { employee, type Employee, seedAccounts } from './seed-accounts';
+import { employee, seedAccounts, type Employee } from './seed-accounts';
 import { ServiceWorld } from './service';
 import { SignOn } from './sign-on';
 import { Sms } from './sms';
@@ -18,6 +18,10 @@ import { WeChat } from './wechat';
  * finds those above it ready, and all of them once the first request comes.
  */
 export class World {
+  private lastId = 600000;
+  /** One sequence for all ids, so that no id ever fits a record of another kind. */
+  readonly nextId = (): number => ++this.lastId;
+
   readonly accounts = seedAccounts();
   readonly tokens = new Tokens();
   readonly sms = new Sms();

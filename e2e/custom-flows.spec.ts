@@ -12,6 +12,7 @@ import {
   heldFlow,
   lastRequest,
   openFlow,
+  pendingFlows,
   reportTo,
   startFlow,
 } from './flow-steps';
@@ -327,8 +328,7 @@ test('a recruitment shows its reason to those who decide', async ({ browser, pag
 
 test('the attachments of a flow open in the app', async ({ page }) => {
   const { account } = await arrive(page);
-  const data = { key: 'process1000000', count: 2 };
-  await page.request.post(`/control/accounts/${account.username}/flows`, { data });
+  await pendingFlows(page, account, { key: 'process1000000', count: 2 });
   await page.getByRole('searchbox').fill('病假');
   await openFlow(page, '部门经理审批');
   await form(page).locator('workflow-attachment').getByText('就诊证明.txt').click();

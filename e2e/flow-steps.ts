@@ -1,6 +1,8 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import type { ControlFlows } from '../dev-server/control';
 import type { FlowInstance } from '../dev-server/flows/flow';
 import type { SentRequest } from '../dev-server/traffic';
+import type { WorkflowInList } from '../src/app/models/workflow';
 import { freshAccount, signIn, type TestAccount } from './support';
 
 /** From the inbox to the empty form of a new flow. */
@@ -109,11 +111,19 @@ export async function heldFlow(page: Page, id: unknown): Promise<FlowInstance> {
   return (await page.request.get(`/control/flows/${id}`)).json();
 }
 
-/** From now on, the approver decides alone on the applicant's flows. */
-export async function reportTo(page: Page, applicant: TestAccount, approver: TestAccount) {
-  const data = { count: 0, applicant: applicant.username };
-  await page.request.post(`/control/accounts/${approver.username}/flows`, { data });
+/** Flows that wait for an account, such as {id: 16, node: '财务部审核', form: {remark: ''}}. */
+export async function pendingFlows(
+  page: Page,
+  { username }: TestAccount,
+  data: ControlFlows,
+): Promise<WorkflowInList[]> {
+  const made = await page.request.post(`/control/accounts/${username}/flows`, { data });
+  return made.json();
 }
+
+/** From now on, the approver decides alone on the applicant's flows. */
+export const reportTo = (page: Page, applicant: TestAccount, approver: TestAccount) =>
+  pendingFlows(page, approver, { count: 0, applicant: applicant.username });
 
 /** An applicant who uses the app, and who decides on the flows. */
 export async function twoPeople(page: Page, applying?: Parameters<typeof freshAccount>[1]) {

@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
 import type { WorkflowInList } from '../src/app/models/workflow';
-import { answer, footerButton, startFlow } from './flow-steps';
+import { answer, footerButton, pendingFlows, startFlow } from './flow-steps';
 import { freshAccount, posePhone, signIn, type TestAccount } from './support';
 
 const rows = (page: Page) => page.locator('page-workflow-list .flow');
@@ -9,12 +9,6 @@ const inbox = (page: Page) => page.getByText('流程列表', { exact: true });
 const list = (page: Page, name: string) =>
   page.locator('ion-segment-button').filter({ hasText: name });
 const search = (page: Page) => page.locator('list-search input');
-
-/** Flows that wait for this account. */
-async function waiting(page: Page, { username }: TestAccount, options: object) {
-  const made = await page.request.post(`/control/accounts/${username}/flows`, { data: options });
-  return (await made.json()) as WorkflowInList[];
-}
 
 /** The count that the app last set on its icon. */
 const badge = (page: Page) =>
@@ -33,7 +27,7 @@ const fire = (page: Page, event: 'resume' | 'pushOpened' | 'pushReceived', paylo
 test('pages, searches and counts what waits', async ({ page }) => {
   const account = await freshAccount(page);
   const applicant = await freshAccount(page);
-  const flows = await waiting(page, account, { count: 45, applicant: applicant.username });
+  const flows = await pendingFlows(page, account, { count: 45, applicant: applicant.username });
   await posePhone(page, { installed: true, android: true });
   await signIn(page, account);
 
@@ -67,7 +61,7 @@ test.describe('a token that expires', () => {
 
   test('is renewed once for all who need it, and nobody notices', async ({ page }) => {
     const account = await freshAccount(page);
-    await waiting(page, account, { count: 3 });
+    await pendingFlows(page, account, { count: 3 });
     await signIn(page, account);
     await expect(rows(page)).toHaveCount(3);
 
@@ -75,7 +69,7 @@ test.describe('a token that expires', () => {
     const path = '/dive4/api/v1/system/refreshToken';
     const slow = { path, username: account.username, delay: 300 };
     await page.request.post('/control/faults', { data: slow });
-    await waiting(page, account, { count: 1 });
+    await pendingFlows(page, account, { count: 1 });
     // The home tab asks for its tiles while the inbox has not got its answer yet.
     await list(page, '已处理').click();
     await page.getByRole('tab', { name: '首页' }).click();
@@ -108,7 +102,7 @@ test.describe('an opened notification', () => {
 
   test('leads to its flow from anywhere', async ({ page }) => {
     const account = await freshAccount(page);
-    const [first, second] = await waiting(page, account, { count: 2, key: 'process1000000' });
+    const [first, second] = await pendingFlows(page, account, { count: 2, key: 'process1000000' });
     await signIn(page, account);
     await expect(rows(page)).toHaveCount(2);
 
@@ -126,7 +120,7 @@ test.describe('an opened notification', () => {
 
   test('takes nothing unsaved away, and no dialog along', async ({ page }) => {
     const account = await freshAccount(page);
-    const [first, second] = await waiting(page, account, { count: 2, key: 'process1000000' });
+    const [first, second] = await pendingFlows(page, account, { count: 2, key: 'process1000000' });
     await signIn(page, account);
     await startFlow(page, '人事流程', '加班申请');
     await page.getByRole('button', { name: '新增' }).click();
@@ -149,7 +143,7 @@ test.describe('an opened notification', () => {
 
   test('waits for the sign-in', async ({ page }) => {
     const account = await freshAccount(page);
-    const [flow] = await waiting(page, account, { key: 'process1000000' });
+    const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
     await signIn(page, account);
     await expect(rows(page)).toHaveCount(1);
     await page.getByRole('tab', { name: '我的' }).click();
@@ -177,7 +171,7 @@ test.describe('an opened notification', () => {
 test('the alias and the count on the icon follow the sign-in', async ({ page }) => {
   await posePhone(page, { installed: true, android: true });
   const account = await freshAccount(page);
-  await waiting(page, account, { count: 2 });
+  await pendingFlows(page, account, { count: 2 });
   await signIn(page, account);
   await expect.poll(() => badge(page)).toBe(2);
   const aliases = () =>

@@ -1,5 +1,4 @@
 import { expect, test, type Page } from '@playwright/test';
-import type { WorkflowInList } from '../src/app/models/workflow';
 import {
   answer,
   choose,
@@ -8,10 +7,11 @@ import {
   heldFlow,
   lastRequest,
   openFlow,
+  pendingFlows,
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { signIn, type TestAccount } from './support';
+import { signIn } from './support';
 
 const form = (page: Page) => page.locator('flow-frame');
 const row = (page: Page, caption: string) =>
@@ -20,13 +20,6 @@ const row = (page: Page, caption: string) =>
     .filter({ has: page.getByText(caption, { exact: true }) });
 
 const latest = (page: Page) => page.locator('page-workflow-list .flow').first();
-
-/** Flows of the applicant that wait for the approver. */
-async function waiting(page: Page, approver: TestAccount, options: object) {
-  const address = `/control/accounts/${approver.username}/flows`;
-  const made = await page.request.post(address, { data: options });
-  return (await made.json()) as WorkflowInList[];
-}
 
 async function told(page: Page, text: string) {
   await answer(page, text, '确定');
@@ -139,7 +132,7 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
   page,
 }) => {
   const { applicant, approver } = await twoPeople(page);
-  const flows = await waiting(page, approver, {
+  const flows = await pendingFlows(page, approver, {
     key: 'demission',
     count: 4,
     applicant: applicant.username,
@@ -206,7 +199,7 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
 
 test('a mailbox is approved, opened and closed again', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page);
-  const [{ id }] = await waiting(page, approver, {
+  const [{ id }] = await pendingFlows(page, approver, {
     key: 'emailApply',
     count: 1,
     applicant: applicant.username,

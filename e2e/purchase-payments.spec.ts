@@ -10,6 +10,7 @@ import {
   footerButton,
   heldFlow,
   lastRequest,
+  pendingFlows,
   startFlow,
   twoPeople,
 } from './flow-steps';
@@ -136,8 +137,8 @@ test('a payment for an outsourced purchase, in part from advance funding', async
 
 test('a branch cannot draw more advance funding than it has', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page, { organisations: [BEIJING_BRANCH] });
-  const data = { key: 'process1000200', applicant: applicant.username };
-  await page.request.post(`/control/accounts/${approver.username}/flows`, { data });
+  const { username } = applicant;
+  await pendingFlows(page, approver, { key: 'process1000200', applicant: username });
   await openTask(page, approver);
   await decide(page, '回退', '请从垫资中支付');
 

@@ -4,7 +4,7 @@ import { formerPayments, type Payment } from './ledger';
 import { Mailboxes } from './mailboxes';
 import { seedOpportunities } from './opportunities';
 import { People } from './people';
-import { type Project, seedProjects } from './projects';
+import { seedProjects, type Project } from './projects';
 import { seedSettlements, type Settlement } from './settlements';
 import { seedOtherPayees, seedSuppliers } from './suppliers';
 

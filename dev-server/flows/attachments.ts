@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal';
 import type { Person } from '../types';
-import { type FlowInstance, isHeldBy, isOpen, latest, toId } from './flow';
+import { isHeldBy, isOpen, latest, toId, type FlowInstance } from './flow';
 
 /** The business record that a file belongs to. */
 export interface AttachmentKeys {

@@ -1,10 +1,10 @@
 import type { World } from '../world';
 import {
   canEdit,
+  isHidden,
   type CustomFlow,
   type Fields,
   type FlowNode,
-  isHidden,
   type MetaField,
 } from './definition';
 import { DIALOGS } from './dialogs';
@@ -26,7 +26,6 @@ export function customRecord(world: World, flow: CustomFlow, view: FlowView): Fi
           id: subFormId(flow),
           // A new flow brings one line, the model of those that the user adds.
           forms: (view.instance.id ? lines : [{}]).map((line) => draw(lineFields, line)),
-          model: draw(lineFields, {}),
         },
       ],
     }),

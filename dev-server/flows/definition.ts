@@ -136,6 +136,8 @@ interface FlowBase {
    * whole address of the ERP, such as "/workflow/contract/queryCustomer".
    */
   answers?: Record<string, (call: FlowCall) => unknown>;
+  /** Only its group seeds it, since an approved one changes what others count on. */
+  ownSeeds?: boolean;
   /** Dates are counted in days from the application. */
   examples: (day: (days: number) => string, world: World) => Example[];
 }

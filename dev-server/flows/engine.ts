@@ -1,50 +1,44 @@
 import type { People } from '../company/people';
 import { Refusal } from '../refusal';
 import { dateText, timeText } from '../time';
-import type { Account, Person } from '../types';
+import type { Person } from '../types';
 import type { World } from '../world';
-import { type Attachment, type AttachmentKeys, Attachments } from './attachments';
+import { Attachments, type Attachment, type AttachmentKeys } from './attachments';
 import { complaint, readCustomPost } from './custom-form';
 import {
-  type Action,
   ACTIONS,
   APPROVE,
   CANCELLED,
   END,
-  type Fields,
-  type FlowDefinition,
-  type FlowNode,
   FORWARD,
   isFirst,
   SEND_BACK,
+  type Action,
+  type Fields,
+  type FlowDefinition,
+  type FlowNode,
 } from './definition';
 import { DEFINITIONS } from './definitions';
 import {
   actionsAt,
-  type Assignment,
-  type Content,
   editsAt,
-  type Entry,
-  type FlowInstance,
-  type FlowView,
   isHeldBy,
   isOpen,
   latest,
   nodeOf,
   operationName,
   toId,
+  type Assignment,
+  type Content,
+  type Entry,
+  type FlowInstance,
+  type FlowView,
 } from './flow';
-import { inboxRow } from './inbox';
 import { readRecordPost } from './record-form';
-import { type PendingOptions, seedPending } from './seed';
 
 /** What the app posts to save or submit a flow. */
 export interface FlowPost extends Fields {
   instance: Fields;
-}
-
-export interface SeedOptions extends Omit<PendingOptions, 'applicant'> {
-  applicant?: Account;
 }
 
 /** Flows move from person to person here, by the rules of their definitions. */
@@ -53,10 +47,9 @@ export class FlowEngine {
   readonly instances = new Map<number, FlowInstance>();
   /** Seeds set it back, to give flows a past. */
   clock = () => new Date();
-  private lastId = 600000;
   private readonly recordNumbers = new Map<string, number>();
-  /** Keys that new records were shown with, and whom they were shown to. */
-  private readonly promisedKeys = new Map<number, Person>();
+  /** New records that were shown with a key, until they are saved. */
+  private readonly drafts = new Map<number, FlowInstance>();
 
   constructor(private readonly world: World) {}
 
@@ -147,18 +140,19 @@ export class FlowEngine {
   draft(definition: FlowDefinition, applicant: Person): FlowInstance {
     const own = 'fields' in definition ? undefined : definition;
     const content = { form: own?.blank(applicant, this.world) ?? {}, lines: [], header: {} };
-    const pid = own?.keyed ? this.nextId() : 0;
-    if (pid) this.promisedKeys.set(pid, applicant);
-    return { id: 0, pid, definition, applicant, content, entries: [], ended: '' };
+    const pid = own?.keyed ? this.world.nextId() : 0;
+    const draft = { id: 0, pid, definition, applicant, content, entries: [], ended: '' };
+    if (pid) this.drafts.set(pid, draft);
+    return draft;
   }
 
   /** A flow that is saved for the first time gets its ids, and its applicant the first entry. */
   keep(instance: FlowInstance): FlowInstance {
     if (instance.id) return instance;
     const { applicant, definition } = instance;
-    instance.id = this.nextId();
-    instance.pid ||= this.nextId();
-    this.promisedKeys.delete(instance.pid);
+    instance.id = this.world.nextId();
+    instance.pid ||= this.world.nextId();
+    this.drafts.delete(instance.pid);
     this.instances.set(instance.id, instance);
     this.open(instance, { node: definition.nodes[0].name, receiver: applicant, cause: APPROVE });
     return instance;
@@ -205,11 +199,7 @@ export class FlowEngine {
       if (here < there && there <= place(name)) this.move(instance, APPROVE, '同意');
       else {
         this.close(latest(instance), ACTIONS.submit.label, '同意');
-        this.open(instance, {
-          node: name,
-          receiver: receiver ?? instance.applicant,
-          cause: APPROVE,
-        });
+        this.open(instance, this.assignment(instance, nodes[place(name)], APPROVE));
       }
     }
     if (receiver) latest(instance).receiver = receiver;
@@ -217,7 +207,7 @@ export class FlowEngine {
 
   /** The assignment that an operation leads to, or how it ends the flow. */
   private following(instance: FlowInstance, node: FlowNode, oper: number): Assignment | string {
-    const { definition, applicant, content, manager } = instance;
+    const { content, definition } = instance;
     const { nodes } = definition;
     const onward = nodes
       .slice(nodes.indexOf(node) + 1)
@@ -225,11 +215,15 @@ export class FlowEngine {
     const usual = { 1: onward?.name ?? END, 6: CANCELLED }[oper] ?? nodes[0].name;
     const name = node.leads?.[oper] ?? usual;
     const next = nodes.find((one) => one.name === name);
-    if (!next) return name;
-    const chosen = this.people.find(toId(next.chosen && content.form[next.chosen]));
-    const receiver = this.people.holder(next.holder, applicant, manager ?? chosen);
+    return next ? this.assignment(instance, next, oper) : name;
+  }
+
+  private assignment(instance: FlowInstance, node: FlowNode, cause: number): Assignment {
+    const { applicant, content, manager } = instance;
+    const chosen = this.people.find(toId(node.chosen && content.form[node.chosen]));
+    const receiver = this.people.holder(node.holder, applicant, manager ?? chosen);
     if (!receiver) throw new Refusal('找不到下一节点的处理人');
-    return { node: name, receiver, cause: oper };
+    return { node: node.name, receiver, cause };
   }
 
   handOver(instance: FlowInstance, receiver: Person, opinion: string): void {
@@ -244,14 +238,7 @@ export class FlowEngine {
     bytes: Uint8Array<ArrayBuffer>,
     uploader: Person,
   ): Attachment {
-    return this.attachments.add({ ...keys, id: this.nextId(), filename, bytes, uploader });
-  }
-
-  /** Gives an account pending flows and returns their inbox rows. */
-  seedFor({ person }: Account, { applicant, ...options }: SeedOptions = {}) {
-    return seedPending(this.world, person, { ...options, applicant: applicant?.person }).map(
-      (instance) => inboxRow(this.world, { instance, entry: latest(instance) }),
-    );
+    return this.attachments.add({ ...keys, id: this.world.nextId(), filename, bytes, uploader });
   }
 
   /** Record numbers run on for each flow and day. */
@@ -263,16 +250,15 @@ export class FlowEngine {
     return `BX${series}${String(number).padStart(4, '0')}`;
   }
 
-  /** One sequence for all ids, so that no id ever fits a record of another kind. */
-  readonly nextId = (): number => ++this.lastId;
-
   /** The new flow that a person starts or the open entry that is theirs; no other can be acted on. */
   private task(person: Person, ids: Fields, record?: unknown): FlowView {
     const view = this.view(person, ids, () => this.definition(ids['w_flow_definite_id']));
     const { instance, actions } = view;
     if (!instance.id && 'keyed' in instance.definition) {
       const key = toId((record as Fields | undefined)?.[instance.definition.keyField]);
-      if (this.promisedKeys.get(key) === person) instance.pid = key;
+      const shown = this.drafts.get(key);
+      if (shown?.applicant === person && shown.definition === instance.definition)
+        return { ...view, instance: shown };
     }
     if (!instance.id || actions.length) return view;
     if (instance.ended) throw new Refusal('流程已结束，不能再处理');
@@ -286,7 +272,7 @@ export class FlowEngine {
   private open(instance: FlowInstance, { node, receiver, agent, cause, asker }: Assignment): void {
     const accepted = timeText(this.clock());
     const blank = { reviewed: '', operation: '', opinion: '' };
-    const id = this.nextId();
+    const id = this.world.nextId();
     instance.entries.push({ id, node, receiver, agent, cause, asker, accepted, ...blank });
   }
 

@@ -1,15 +1,15 @@
 import type { Person } from '../types';
 import {
-  type Action,
   ACTIONS,
   APPROVE,
   END,
-  type Fields,
-  type FlowDefinition,
-  type FlowNode,
   isFirst,
   openColumns,
   SEND_BACK,
+  type Action,
+  type Fields,
+  type FlowDefinition,
+  type FlowNode,
 } from './definition';
 
 /** Who gets a flow, where and why. */

@@ -7,6 +7,7 @@ import { DEFINITIONS } from './definitions';
 import { reimbursement } from './definitions/payments/reimbursement';
 import type { FlowEngine } from './engine';
 import { openFlowRoutes } from './index';
+import { seedPending } from './seed';
 
 let world: World;
 let engine: FlowEngine;
@@ -134,7 +135,7 @@ describe('a flow on its way', () => {
 });
 
 it.each(DEFINITIONS)('$name runs from a filled-in form to its end', async (definition) => {
-  engine.seedFor(manager, { count: 0, applicant });
+  seedPending(world, manager.person, { count: 0, applicant: applicant.person });
   for (const { form, lines = [] } of definition.examples(() => '2021-05-06', world)) {
     const custom = 'fields' in definition;
     const path = custom ? 'custom' : definition.path;
@@ -188,7 +189,7 @@ describe('what is refused', () => {
 });
 
 describe('the inbox', () => {
-  beforeEach(() => engine.seedFor(manager, { count: 45, applicant }));
+  beforeEach(() => seedPending(world, manager.person, { count: 45, applicant: applicant.person }));
 
   it('pages, with a rough total until the exact one is asked for', async () => {
     const first = await call(manager, 'pending/list?status=1&posStart=0&count=20&getCount=0');
@@ -199,7 +200,11 @@ describe('the inbox', () => {
   });
 
   it('puts the latest first and searches titles', async () => {
-    const [row] = engine.seedFor(manager, { count: 1, applicant, key: 'clubapp' });
+    const [row] = seedPending(world, manager.person, {
+      count: 1,
+      applicant: applicant.person,
+      key: 'clubapp',
+    });
     const { rows } = await tab(manager, 1);
     expect(rows[0]).toEqual(row);
     const found = await tab(manager, 1, `title=${encodeURIComponent('活动')}`);
@@ -266,7 +271,11 @@ describe('a form of its own', () => {
   });
 
   it('keeps what a node may not change, whatever is posted', async () => {
-    const [{ id }] = engine.seedFor(manager, { count: 1, applicant, key: 'demission' });
+    const [{ id }] = seedPending(world, manager.person, {
+      count: 1,
+      applicant: applicant.person,
+      key: 'demission',
+    });
     const held = () => engine.instances.get(Number(id))!.content.form;
     const { name, opinion } = held();
     const forms = { name: '别人', opinion: '', ehr_leavedate: '2021-06-30', ehr_HQ_FINANCE: 'Y' };

@@ -1,6 +1,6 @@
 import { companyId, departmentOf } from '../company/units';
 import type { Fields } from './definition';
-import { currentNode, type Entry, type FlowView, isOpen } from './flow';
+import { currentNode, isOpen, type Entry, type FlowView } from './flow';
 
 /** The flow's header as every form reads it, with the history of who did what. */
 export function header({ instance, entry, node }: FlowView): Fields {

@@ -2,7 +2,7 @@ import { page, type Page } from '../paging';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { formAddress } from './definition';
-import { currentNode, type Entry, type FlowInstance, isHeldBy, isOpen, latest } from './flow';
+import { currentNode, isHeldBy, isOpen, latest, type Entry, type FlowInstance } from './flow';
 
 const PENDING = 1;
 const HANDLED = 2;

@@ -4,7 +4,7 @@ import { Refusal } from '../refusal';
 import { dateText } from '../time';
 import type { World } from '../world';
 import type { Fields } from './definition';
-import { type FlowInstance, isClaimed, toId } from './flow';
+import { isClaimed, toId, type FlowInstance } from './flow';
 import { flowTitle } from './inbox';
 import { reimbursementLimits } from './reimbursement-limits';
 

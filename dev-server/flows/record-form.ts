@@ -1,13 +1,13 @@
 import type { World } from '../world';
 import {
   canEdit,
+  isFirst,
+  isHidden,
+  openColumns,
   type Fields,
   type FlowCall,
   type FlowNode,
-  isFirst,
-  isHidden,
   type Locks,
-  openColumns,
   type RecordFlow,
 } from './definition';
 import type { Content, FlowView } from './flow';

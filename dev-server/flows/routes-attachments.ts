@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { refuse } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
-import { type AttachmentKeys, listed } from './attachments';
+import { listed, type AttachmentKeys } from './attachments';
 import type { FlowEngine } from './engine';
 import { toId } from './flow';
 

@@ -2,9 +2,10 @@ import { Refusal } from '../refusal';
 import { daysAfter } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
-import { APPROVE, type Fields, type FlowDefinition, SEND_BACK } from './definition';
+import { APPROVE, SEND_BACK, type Fields, type FlowDefinition } from './definition';
 import { DEFINITIONS, FLOW_GROUPS } from './definitions';
-import { type FlowInstance, latest } from './flow';
+import { latest, type FlowInstance } from './flow';
+import { inboxRow } from './inbox';
 import { startFlow } from './start';
 
 const MINUTE = 60000;
@@ -17,7 +18,7 @@ class Past {
   constructor(
     private readonly world: World,
     days: number,
-    private readonly definitions = DEFINITIONS,
+    private readonly definitions: FlowDefinition[],
   ) {
     this.time = daysAfter(new Date(), -days);
     world.flows.clock = () => this.time;
@@ -78,7 +79,8 @@ export function seedFlows(world: World): void {
   );
   const colleague = (index: number) => colleagues[index % colleagues.length];
 
-  const lastMonth = new Past(world, 35);
+  const usual = DEFINITIONS.filter(({ ownSeeds }) => !ownSeeds);
+  const lastMonth = new Past(world, 35, usual);
   for (let index = 0; index < 22; index++) lastMonth.finished(colleague(index), sales);
   for (let index = 0; index < 3; index++) lastMonth.finished(sales);
   for (let index = 0; index < 6; index++) {
@@ -88,12 +90,12 @@ export function seedFlows(world: World): void {
   lastMonth.submitted(sales);
 
   // His own money, so that new claims meet earlier ones.
-  const payments = DEFINITIONS.filter(({ menu }) => menu === '财务流程');
+  const payments = usual.filter(({ menu }) => menu === '财务流程');
   const spent = new Past(world, 20, payments);
   for (let index = 0; index < payments.length; index++) spent.finished(sales);
   spent.returned(sales, '请补充说明后重新提交');
 
-  const lastWeek = new Past(world, 10);
+  const lastWeek = new Past(world, 10, usual);
   lastWeek.returned(assistant, '日期与项目验收冲突，请调整后重新提交', sales);
   lastWeek.draft(assistant);
   for (let index = 0; index < 42; index++) lastWeek.submitted(colleague(index), sales);
@@ -107,13 +109,13 @@ export function seedFlows(world: World): void {
 }
 
 export interface PendingOptions {
-  /** How many flows; three when left out. */
+  /** How many flows; one when left out. */
   count?: number;
   /** Whose flows; from then on, the account decides alone on all flows of that person. */
   applicant?: Person;
-  /** Only flows with this key, or this id. */
-  key?: string;
+  /** Only flows with this id, or this key. */
   id?: number;
+  key?: string;
   /** The node where they wait; the first one after the applicant's when left out. */
   node?: string;
   /** Members of the record that replace those of the example. */
@@ -121,12 +123,12 @@ export interface PendingOptions {
   lines?: Fields[];
 }
 
-/** Starts flows that now wait for one person. */
+/** Starts flows that now wait for one person, and gives their rows in that person's inbox. */
 export function seedPending(
   world: World,
   person: Person,
-  { count = 3, applicant, key, id, node, form, lines }: PendingOptions,
-): FlowInstance[] {
+  { count = 1, applicant, id, key, node, form, lines }: PendingOptions = {},
+) {
   const { people } = world.company;
   if (applicant) people.reportTo(applicant, person);
   const others = people.all.filter((other) => other !== person);
@@ -142,6 +144,6 @@ export function seedPending(
     const place = { applicant: from, manager: person, node, holder: person };
     const instance = startFlow(world, { ...start, ...place, form, lines });
     if (!node) world.flows.move(instance, APPROVE);
-    return instance;
+    return inboxRow(world, { instance, entry: latest(instance) });
   });
 }

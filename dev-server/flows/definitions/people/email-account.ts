@@ -1,6 +1,6 @@
 import { Refusal } from '../../../refusal';
 import { APPROVE, type Fields, type FlowCall, type RecordFlow } from '../../definition';
-import { type FlowView, isOpen, toId } from '../../flow';
+import { isOpen, toId, type FlowView } from '../../flow';
 import { header } from '../../header';
 import { APPLICANT, approval } from '../nodes';
 
