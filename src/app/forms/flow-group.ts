@@ -33,7 +33,7 @@ addIcons({ 'chevron-down': chevronDown });
       display: flex;
       align-items: center;
       justify-content: space-between;
-      min-height: 40px;
+      min-height: 44px;
       padding: 0 16px 0 10px;
     }
 
@@ -42,7 +42,7 @@ addIcons({ 'chevron-down': chevronDown });
       display: flex;
       align-items: center;
       gap: 6px;
-      min-height: 40px;
+      min-height: 44px;
       border: 0;
       background: none;
       font: inherit;

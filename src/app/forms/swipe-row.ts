@@ -17,7 +17,10 @@ addIcons({ 'trash-outline': trashOutline });
   template: `
     <ion-item-sliding [disabled]="!removable()">
       <ion-item [button]="opens()" [detail]="opens()" (click)="opens() && choose.emit()">
-        <ion-label class="row"><ng-content /></ion-label>
+        <ion-label>
+          <!-- The framework has its own way to draw the label itself. -->
+          <div class="row"><ng-content /></div>
+        </ion-label>
       </ion-item>
       @if (removable()) {
         <ion-item-options side="end">

@@ -1,4 +1,5 @@
-import { effect, signal } from '@angular/core';
+import { effect } from '@angular/core';
+import { Answer } from '../../lists/answer';
 import { InspectAttachment } from '../../models/flow';
 
 /** A key that the page may not have yet; 0 and "0" are keys. */
@@ -9,22 +10,18 @@ export type RecordKey = number | string | null | undefined;
  * Belongs into a component's members; `ask` reads the keys.
  */
 export function attachmentsOf(known: () => boolean, ask: () => Promise<InspectAttachment[]>) {
-  const rows = signal<InspectAttachment[]>([]);
-  effect((onCleanup) => {
-    rows.set([]);
-    if (!known()) return;
-    let current = true;
-    onCleanup(() => (current = false));
-    ask().then(
-      (listed) => {
-        if (!current || !Array.isArray(listed)) return;
-        // What the user added meanwhile may be missing in the reply.
-        rows.update((added) => [...listed, ...added.filter((row) => !holds(listed, row))]);
-      },
-      (failure) => console.error('attachments', failure),
-    );
+  const list: Answer<InspectAttachment[]> = new Answer(async () => {
+    const reply = await ask();
+    const listed = Array.isArray(reply) ? reply : [];
+    // What the user added meanwhile may be missing in the reply.
+    const added = list.value?.filter((row) => !holds(listed, row)) ?? [];
+    return [...listed, ...added];
   });
-  return rows;
+  effect(() => {
+    list.value = undefined;
+    if (known()) void list.ask();
+  });
+  return list;
 }
 
 export function isThere(key: RecordKey) {

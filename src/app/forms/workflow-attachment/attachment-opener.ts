@@ -28,7 +28,7 @@ export class AttachmentOpener {
     const id = encodeURIComponent(attachment.n_inspect_attachment_id);
     const url = `${this.state.get(AppState.PROP_SERVER_URL)}${API_downloadAttachment}?id=${id}`;
     if (!this.transfer.present) {
-      await this.modals.open('WebviewPage', { url });
+      await this.modals.open('WebviewPage', { url, filename: attachment.filename });
       return;
     }
     const token = await this.token();

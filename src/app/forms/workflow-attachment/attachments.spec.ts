@@ -61,7 +61,7 @@ describe('the attachments of a record', () => {
     for (const [name, value] of Object.entries(keys)) fixture.componentRef.setInput(name, value);
     fixture.detectChanges();
     const list = fixture.componentInstance;
-    const ids = () => list.attachmentList().map((row) => row.n_inspect_attachment_id);
+    const ids = () => list.attachmentList.value?.map((row) => row.n_inspect_attachment_id);
     return { alerts, fixture, ids, list };
   }
 
@@ -84,6 +84,18 @@ describe('the attachments of a record', () => {
     expect(alerts).toEqual(told);
   });
 
+  it('say why their list did not come, and ask for it again', async () => {
+    const replies = [Promise.reject(new Error('网络连接失败')), Promise.resolve([file(1)])];
+    const { fixture, ids } = recordList({ getCommonUrlInfo: () => replies.shift() });
+    await fixture.whenStable();
+    fixture.detectChanges();
+    const shown: HTMLElement = fixture.nativeElement;
+    expect(shown.textContent).toContain('网络连接失败');
+    shown.querySelector<HTMLElement>('failure-note button')!.click();
+    await fixture.whenStable();
+    expect(ids()).toEqual([1]);
+  });
+
   it('keep a file that was added before their list arrived', async () => {
     let arrive!: (rows: unknown) => void;
     const open = vi.fn(async () => ({ operation: 'ok', inspectAttachment: file(3) }));
@@ -99,8 +111,7 @@ describe('the attachments of a record', () => {
       w_flow_definite_id: 52,
     });
     arrive([file(1)]);
-    await fixture.whenStable();
-    expect(ids()).toEqual([1, 3]);
+    await vi.waitFor(() => expect(ids()).toEqual([1, 3]));
   });
 });
 

@@ -2,20 +2,18 @@ import { Component, computed, inject, input } from '@angular/core';
 import { FlowGroup } from '../flow-group';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { RecordKey, attachmentsOf, isThere } from './attachment-list';
-import { AttachmentRow } from './attachment-row';
+import { AttachmentRows } from './attachment-rows';
 
 const API_queryAttachment = '/api/v1/workflow/query/inspectAttach';
 
 /** The attachments of a flow; a new one has none before it is saved. */
 @Component({
   selector: 'workflow-attachment',
-  imports: [AttachmentRow, FlowGroup],
+  imports: [AttachmentRows, FlowGroup],
   template: `
     @if (saved()) {
       <flow-group title="附件信息">
-        @for (attachment of attachmentList(); track attachment.n_inspect_attachment_id) {
-          <attachment-row [attachment]="attachment" [folder]="'' + w_flow_instance_id()" />
-        }
+        <attachment-rows [list]="attachmentList" [folder]="'' + w_flow_instance_id()" />
       </flow-group>
     }
   `,

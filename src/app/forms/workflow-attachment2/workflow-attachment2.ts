@@ -8,7 +8,7 @@ import { ModalPages } from '../../navigation/modal-pages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { UploadedFile } from '../../components/file-upload/file-upload';
 import { RecordKey, attachmentsOf, isThere } from '../workflow-attachment/attachment-list';
-import { AttachmentRow } from '../workflow-attachment/attachment-row';
+import { AttachmentRows } from '../workflow-attachment/attachment-rows';
 
 const API_queryAttachment = '/api/v1/workflow/query/inspectAttach2';
 const API_deleteAttachment = '/api/v1/workflow/form/deleteAttachment';
@@ -19,7 +19,7 @@ const TITLES: Record<string, string> = { '52/0': '申请附件', '52/1': '询价
 /** The attachments of one business record, to which the user may add and from which they may delete. */
 @Component({
   selector: 'workflow-attachment2',
-  imports: [AttachmentRow, FlowGroup, IonButton],
+  imports: [AttachmentRows, FlowGroup, IonButton],
   templateUrl: './workflow-attachment2.html',
 })
 export class WorkflowAttachment2Component {
@@ -51,7 +51,7 @@ export class WorkflowAttachment2Component {
   async showAddModal() {
     const added = await this.modals.open<UploadedFile>('FileUploadPage', this.keys());
     const attachment = added?.inspectAttachment;
-    if (attachment) this.attachmentList.update((rows) => [...rows, attachment]);
+    if (attachment) this.attachmentList.value = [...(this.attachmentList.value ?? []), attachment];
   }
 
   async deleteLine({ n_inspect_attachment_id }: InspectAttachment) {
@@ -62,8 +62,8 @@ export class WorkflowAttachment2Component {
       return this.erp.alertShow('删除失败', readable(failure));
     }
     if (ok(reply)) {
-      this.attachmentList.update((rows) =>
-        rows.filter((row) => row.n_inspect_attachment_id !== n_inspect_attachment_id),
+      this.attachmentList.value = this.attachmentList.value?.filter(
+        (row) => row.n_inspect_attachment_id !== n_inspect_attachment_id,
       );
     } else if (reply?.message) {
       this.erp.alertShow('删除失败', reply.message);
