@@ -40,6 +40,10 @@ test('pages, searches and counts what waits', async ({ page }) => {
     await expect(rows(page)).toHaveCount(count);
   }
   expect(await badge(page)).toBe(45);
+  await rows(page).nth(40).click();
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(rows(page).nth(40)).toBeInViewport();
+  await expect(rows(page)).toHaveCount(45);
 
   const { title } = flows[7];
   const same = flows.filter((flow) => flow.title.includes(title)).length;
@@ -53,6 +57,35 @@ test('pages, searches and counts what waits', async ({ page }) => {
   await expect(search(page)).toHaveValue('');
   await list(page, '待处理').click();
   await expect(search(page)).toHaveValue(title);
+  await search(page).focus();
+  await page.getByRole('button', { name: '取消' }).click();
+  await expect(rows(page)).toHaveCount(20);
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await expect(rows(page)).toHaveCount(40);
+});
+
+test('says why flows did not come, and asks again', async ({ page }) => {
+  const account = await freshAccount(page);
+  await waiting(page, account, { count: 21 });
+  const fail = (path: string) =>
+    page.request.post('/control/faults', {
+      data: { path: `/dive4/api/v1/workflow/${path}`, username: account.username, status: 500 },
+    });
+  const again = page.getByRole('button', { name: '重试' });
+
+  await fail('pending/list');
+  await signIn(page, account);
+  await again.click();
+  await expect(rows(page)).toHaveCount(20);
+  await fail('pending/list');
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await again.click();
+  await expect(rows(page)).toHaveCount(21);
+
+  await fail('list');
+  await page.getByLabel('新建流程').click();
+  await again.click();
+  await expect(page.getByRole('button', { name: '人事流程' })).toBeVisible();
 });
 
 test.describe('a token that expires', () => {

@@ -13,8 +13,8 @@ import { Component, input, output } from '@angular/core';
       align-items: center;
       justify-content: center;
       gap: 4px;
+      margin: 36px 0;
       padding: 4px 16px;
-      font-size: 14px;
       color: var(--quiet-text);
     }
 
@@ -29,7 +29,6 @@ import { Component, input, output } from '@angular/core';
       border: 0;
       background: none;
       font: inherit;
-      font-size: 16px;
       color: var(--ion-color-primary);
     }
   `,

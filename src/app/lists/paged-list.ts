@@ -76,7 +76,8 @@ export class PagedList<Row, Filter = string, More = unknown> {
   private async load(asking: Asking, offsets: number[], filter = this.asked) {
     const request = ++this.newest;
     this.asking = asking;
-    this.failure = '';
+    // A next page mends no search that has failed.
+    if (asking !== 'next' || this.failed === 'next') this.failure = '';
     try {
       const pages = await Promise.all(offsets.map((posStart) => this.page(posStart, filter)));
       if (request !== this.newest) return false;
