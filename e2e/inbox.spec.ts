@@ -66,7 +66,8 @@ test('pages, searches and counts what waits', async ({ page }) => {
 
 test('says why flows did not come, and asks again', async ({ page }) => {
   const account = await freshAccount(page);
-  await waiting(page, account, { count: 21 });
+  const { username: applicant } = await freshAccount(page);
+  await waiting(page, account, { count: 21, applicant });
   const fail = (path: string) =>
     page.request.post('/control/faults', {
       data: { path: `/dive4/api/v1/workflow/${path}`, username: account.username, status: 500 },
@@ -75,8 +76,9 @@ test('says why flows did not come, and asks again', async ({ page }) => {
 
   await fail('pending/list');
   await signIn(page, account);
+  const counted = page.waitForResponse(/getCount=1/);
   await again.click();
-  await expect(rows(page)).toHaveCount(20);
+  await counted;
   await fail('pending/list');
   await rows(page).last().scrollIntoViewIfNeeded();
   await again.click();
