@@ -67,7 +67,7 @@ test('pages, searches and counts what waits', async ({ page }) => {
 test('says why flows did not come, and asks again', async ({ page }) => {
   const account = await freshAccount(page);
   const { username: applicant } = await freshAccount(page);
-  await waiting(page, account, { count: 21, applicant });
+  await pendingFlows(page, account, { count: 21, applicant });
   const fail = (path: string) =>
     page.request.post('/control/faults', {
       data: { path: `/dive4/api/v1/workflow/${path}`, username: account.username, status: 500 },
