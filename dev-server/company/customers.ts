@@ -1,3 +1,5 @@
+import { cities, type Place } from './places';
+
 export interface Customer {
   id: string;
   code: string;
@@ -6,7 +8,7 @@ export interface Customer {
   name: string;
   industry: string;
   grade: string;
-  city: string;
+  city: Place;
   address: string;
 }
 
@@ -23,7 +25,6 @@ const CUSTOMERS = {
 /** Whom the first projects were for. */
 const FIRST = ['东海银行', '江南地铁', '华远证券', '临港医院', '瑞丰制造', '星河传媒'];
 
-const CITIES = ['上海', '北京', '南京', '杭州', '广州', '苏州'];
 const STREETS = ['中山路', '人民路', '建设大道', '科技园路', '滨江大道'];
 
 /** The oldest customers stand first. */
@@ -35,7 +36,7 @@ export function seedCustomers(): Customer[] {
   return all
     .sort((one, other) => age(one) - age(other))
     .map(({ short, industry }, index) => {
-      const city = CITIES[index % CITIES.length];
+      const city = cities[(index * 4) % cities.length];
       return {
         id: String(6001 + index),
         code: `KH${6001 + index}`,
@@ -44,7 +45,7 @@ export function seedCustomers(): Customer[] {
         industry,
         grade: ['A级', 'B级', 'C级'][index % 3],
         city,
-        address: `${city}市${STREETS[index % STREETS.length]}${18 + index * 7}号`,
+        address: `${city.name}${STREETS[index % STREETS.length]}${18 + index * 7}号`,
       };
     });
 }
