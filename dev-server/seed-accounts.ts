@@ -37,6 +37,7 @@ export function employee({
     receive: 1,
     show: 1,
     menus: [],
+    ticketRights: 0,
     unionid: `union-${username}`,
     unid: `unid-${username}`,
     erp: true,
@@ -135,6 +136,8 @@ export function seedAccounts(): Account[] {
       name: '郑磊',
       division_name: '技术服务部',
       positionname: '服务工程师',
+      ticketRights: 10,
+      supportLine: '1线',
     }),
     employee({
       username: 'fenggang',
@@ -142,6 +145,8 @@ export function seedAccounts(): Account[] {
       name: '冯刚',
       division_name: '技术服务部',
       positionname: '高级服务工程师',
+      ticketRights: 11,
+      supportLine: '1.5线',
     }),
     employee({
       username: 'linfeng',
@@ -157,6 +162,8 @@ export function seedAccounts(): Account[] {
       name: '何梅',
       division_name: '技术服务部',
       positionname: '部门经理',
+      ticketRights: 1,
+      visibleAreas: ['11'],
     }),
     employee({
       username: 'xuwenjing',
@@ -236,3 +243,42 @@ export function seedAccounts(): Account[] {
     }),
   ];
 }
+
+const ENGINEERS: Record<string, string[]> = {
+  '11': ['唐磊', '韩雪'],
+  '12': ['蒋涛', '沈洁', '彭勇'],
+  '13': ['曹阳', '许丹', '吕鹏'],
+  '14': ['董凯', '袁丽', '潘伟'],
+  '15': ['余强', '叶青', '杜斌'],
+};
+
+/** Whom engineers ask when nobody in the company knows on. The app's settings name this id. */
+const externalSupport = () =>
+  employee({
+    username: 'waibuzhichi',
+    h_people_id: 1035,
+    name: '原厂技术支持',
+    division_name: '合作伙伴',
+    positionname: '支持工程师',
+    erp: false,
+    unionid: '',
+  });
+
+/** Who keeps the customers' devices running, area by area. The last one of each supports the others. */
+export const seedEngineers = (): Account[] => [
+  ...Object.entries(ENGINEERS)
+    .flatMap(([area, names]) => names.map((name, index) => ({ area, name, index, names })))
+    .map(({ area, name, index, names }, position) => {
+      const supports = index === names.length - 1;
+      return employee({
+        username: `gongcheng${position + 1}`,
+        h_people_id: 1021 + position,
+        name,
+        division_name: '技术服务部',
+        positionname: supports ? '高级服务工程师' : '服务工程师',
+        area,
+        supportLine: supports ? '1.5线' : '1线',
+      });
+    }),
+  externalSupport(),
+];

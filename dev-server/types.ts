@@ -39,6 +39,14 @@ export interface Account {
   show: 0 | 1;
   /** Names of the granted home menus. */
   menus: string[];
+  /** On the ticket server: 10 lets them open events themselves, 1 shows them the figures of areas, 11 both. */
+  ticketRights: 0 | 1 | 10 | 11;
+  /** The areas whose figures they see; all of them when there is no list. */
+  visibleAreas?: string[];
+  /** The service area that they work in; the first one unless told otherwise. */
+  area?: string;
+  /** The line in which they support others: "1线" or "1.5线". */
+  supportLine?: string;
   person: Person;
   unionid: string;
   unid: string;

@@ -3,7 +3,7 @@ import { Company } from './company';
 import { FlowEngine } from './flows';
 import { LogisticsWorld } from './logistics';
 import { ProductsWorld } from './products';
-import { employee, seedAccounts, type Employee } from './seed-accounts';
+import { employee, seedAccounts, seedEngineers, type Employee } from './seed-accounts';
 import { ServiceWorld } from './service';
 import { SignOn } from './sign-on';
 import { Sms } from './sms';
@@ -22,7 +22,7 @@ export class World {
   /** One sequence for all ids, so that no id ever fits a record of another kind. */
   readonly nextId = (): number => ++this.lastId;
 
-  readonly accounts = seedAccounts();
+  readonly accounts = [...seedAccounts(), ...seedEngineers()];
   readonly tokens = new Tokens();
   readonly sms = new Sms();
   readonly signOn = new SignOn();

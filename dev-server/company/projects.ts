@@ -196,9 +196,10 @@ export function seedProjects(customers: Customer[], suppliers: Payee[], sales: P
       instalments: work === '设备维保服务' ? MONTHLY : MILESTONES,
     };
   });
-  const services = customers.slice(0, 12).map((customer, index) => ({
+  const services = customers.slice(0, 13).map((customer, index) => ({
     id: String(8101 + index),
-    num: `ZC${2001 + index}`,
+    // The last customer's devices are looked after by a partner.
+    num: index < 12 ? `ZC${2001 + index}` : 'P2013W',
     customer,
     work: '机房设备维护',
     value: new Big(180000 + index * 24000),

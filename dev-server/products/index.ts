@@ -1,9 +1,12 @@
 import { Hono } from 'hono';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { seedCatalogue } from './catalogue';
 
 /** The company's products, with their relations and prices. */
 export class ProductsWorld {
+  readonly catalogue = seedCatalogue();
+
   constructor(protected readonly world: World) {}
 }
 

@@ -1,17 +1,54 @@
 import { Hono } from 'hono';
-import type { ServerApp, ServerEnv } from '../types';
+import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { seedContacts } from './contacts';
+import { ticketControl } from './control';
+import { seedDevices } from './devices';
+import { Events } from './events';
+import { Parts } from './parts';
+import { eventRoutes } from './routes-events';
+import { operationRoutes } from './routes-operations';
+import { partRoutes } from './routes-parts';
+import { pointRoutes } from './routes-points';
+import { ticketRoutes } from './routes-tickets';
+import { seedParts } from './seed-parts';
+import { seedTickets } from './seed-tickets';
+import { Tickets } from './tickets';
 
-/** Devices in service, with their tickets, events and parts. */
+/** Devices in service, with their events, tickets and parts: one set of records behind every address. */
 export class ServiceWorld {
-  constructor(protected readonly world: World) {}
+  readonly accounts: Account[];
+  readonly catalogue;
+  readonly devices;
+  readonly contacts;
+  readonly events: Events;
+  readonly tickets: Tickets;
+  readonly parts: Parts;
+
+  constructor({ accounts, company, nextId, products }: World) {
+    this.accounts = accounts;
+    this.catalogue = products.catalogue;
+    this.devices = seedDevices(company, this.catalogue.machines);
+    this.contacts = seedContacts(company.customers);
+    this.events = new Events(nextId, this.contacts);
+    this.tickets = new Tickets(nextId, this.events);
+    this.parts = new Parts(nextId);
+    seedTickets(this);
+    seedParts(this);
+  }
 }
 
 /** Paths of the ticket server below /api/v1. */
-export const serviceRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();
+export const serviceRoutes = (world: World): ServerApp =>
+  new Hono<ServerEnv>()
+    .route('/', ticketRoutes(world))
+    .route('/', operationRoutes(world))
+    .route('/', eventRoutes(world))
+    .route('/', pointRoutes(world))
+    .route('/', partRoutes(world));
 
 /** What the ERP knows of the service: its paths below /api/v1. */
 export const serviceErpRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();
 
 /** What tests do behind the server's back, below /control. */
-export const serviceControl = (_world: World): ServerApp => new Hono<ServerEnv>();
+export const serviceControl = (world: World): ServerApp => ticketControl(world);

@@ -1,0 +1,51 @@
+import { Hono } from 'hono';
+import type { ZudeTicketDetail } from '../../src/app/models/service/ticket';
+import { bodyOf } from '../replies';
+import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
+import type { Part, Ticket } from './records';
+import { ticketDetail } from './ticket-detail';
+
+/** Tickets as tests need them. All take and answer the members of a whole ticket, as phones read it. */
+export function ticketControl({ accounts, service }: World): ServerApp {
+  const { devices, events, parts, tickets } = service;
+  const app = new Hono<ServerEnv>();
+  const desk = accounts.find(({ username }) => username === 'hemei')!;
+
+  /**
+   * {nextOper, tktInfo: {…}, eventInfo: {…}, partInfo: […]}: members that are left out stay as they are.
+   * {reviewed: true} ends the ticket's appeal.
+   */
+  function change(ticket: Ticket, changes: ZudeTicketDetail & { reviewed?: boolean }) {
+    const { event } = ticket;
+    if (changes.reviewed) ticket.appeal = undefined;
+    if ('nextOper' in changes) ticket.nextOper = Number(changes.nextOper) || undefined;
+    Object.assign(ticket.tktInfo, changes.tktInfo);
+    Object.assign(event.eventInfo, changes.eventInfo);
+    if (changes.diagInfo) event.diagInfo = changes.diagInfo;
+    for (const part of (changes.partInfo ?? []) as Partial<Part>[]) {
+      const held = parts.find(part.zude_lgstcs_part_id);
+      if (held) Object.assign(held, part);
+      else parts.add(event, part);
+    }
+    return ticketDetail(ticket, service);
+  }
+
+  /** A new event and its only ticket. The device has others: those without any are left to the users. */
+  app.post('/accounts/:username/tickets', async (c) => {
+    const busy = devices.filter((one) => events.openOn(one));
+    const device = busy[tickets.all.length % busy.length];
+    const event = events.open(device, desk, { event_desc: '设备告警灯亮' });
+    return c.json(change(tickets.assign(event, c.get('account')), await bodyOf(c)));
+  });
+
+  app.use('/tickets/:id', async (c, next) =>
+    tickets.find(c.req.param('id')) ? next() : c.json({ message: 'No such ticket' }, 404),
+  );
+  app.get('/tickets/:id', (c) => c.json(ticketDetail(tickets.get(c.req.param('id')), service)));
+  app.patch('/tickets/:id', async (c) =>
+    c.json(change(tickets.get(c.req.param('id')), await bodyOf(c))),
+  );
+
+  return app;
+}

@@ -1,0 +1,80 @@
+import type { ZudePartInfo } from '../../src/app/models/service/part';
+import type {
+  Asset,
+  Diagnosis,
+  EventInfo,
+  ServiceProject,
+  TicketInfo,
+  TicketLogEntry,
+  TicketTimes,
+} from '../../src/app/models/service/ticket';
+import type { Customer } from '../company/customers';
+import type { Project } from '../company/projects';
+import type { Product } from '../products/catalogue';
+import type { Account } from '../types';
+import type { City } from './areas';
+
+/** Members that phones read stand in the records as they are sent: `asset`, `eventInfo`, `tktInfo` and others. */
+export interface Device {
+  id: string;
+  product: Product;
+  customer: Customer;
+  /** Under which it is serviced. */
+  project: Project;
+  city: City;
+  /** How it is covered: a key of `EVENT_STYLES`. */
+  cover: string;
+  /** The service period has not ended. */
+  inService: boolean;
+  outsourced: boolean;
+  /** Such as "5*9NBD": on working days, by the next one. */
+  serviceLevel: string;
+  asset: Asset;
+  location: ServiceProject;
+}
+
+/** A customer's fault case, or an inspection. */
+export interface ServiceEvent {
+  id: string;
+  device: Device;
+  openedBy: Account;
+  opened: Date;
+  closed?: Date;
+  /** Opened outside working hours. */
+  outOfHours: boolean;
+  eventInfo: EventInfo;
+  diagInfo?: Diagnosis;
+}
+
+export interface Appeal {
+  at: Date;
+  reason: string;
+  /** What the engineer thinks is right. */
+  wanted: Partial<TicketInfo>;
+}
+
+/** What one engineer does for an event. */
+export interface Ticket {
+  id: string;
+  event: ServiceEvent;
+  engineer: Account;
+  /** The code of what comes next; nothing once the work has ended. */
+  nextOper?: number;
+  tktInfo: TicketInfo;
+  times: Omit<TicketTimes, 'tktoper'>;
+  log: TicketLogEntry[];
+  /** Waits for its review. */
+  appeal?: Appeal;
+  /** The number of the uploaded service report. */
+  report?: string;
+  /** Why there is none yet. */
+  withoutReport?: string;
+  /** The papers have been filed by the office. */
+  registered: boolean;
+}
+
+/** A spare part on its way to an event and back. Those inside it stand in its `partInfo`. */
+export interface Part extends ZudePartInfo {
+  event: ServiceEvent;
+  partInfo: Part[];
+}

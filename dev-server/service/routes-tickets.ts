@@ -1,0 +1,33 @@
+import { Hono } from 'hono';
+import { page } from '../paging';
+import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
+import { AREAS } from './areas';
+import { ticketDetail } from './ticket-detail';
+import { ticketLists, ticketRow } from './ticket-lists';
+
+/** What an engineer may see, their tickets, and one of them as a whole. */
+export function ticketRoutes({ service }: World): ServerApp {
+  const app = new Hono<ServerEnv>();
+
+  app.get('/ticket/visitarea', (c) => {
+    const { ticketRights, visibleAreas = AREAS.map(({ id }) => id) } = c.get('account');
+    const summary = ticketRights % 10 === 1;
+    return c.json({ result: ticketRights, message: summary ? visibleAreas.join(',') : '' });
+  });
+
+  app.get('/ticket/list', (c) => {
+    const query = c.req.query();
+    const { rows, counts } = ticketLists(service, c.get('account'), query);
+    return c.json({
+      rows: page(rows, query).rows.map((ticket) => ticketRow(ticket, service)),
+      ...counts,
+    });
+  });
+
+  app.get('/ticket/info', (c) =>
+    c.json(ticketDetail(service.tickets.get(c.req.query('tktid')), service)),
+  );
+
+  return app;
+}
