@@ -3,7 +3,7 @@ import type { Customer } from '../company/customers';
 import type { Project } from '../company/projects';
 import type { Product } from '../products/catalogue';
 import { dateText, daysAfter } from '../time';
-import { cityNamed } from './areas';
+import { areaOfCity, provinceOf, zoneOf } from './areas';
 import type { Device } from './records';
 
 const LEVELS = ['7*24*4', '5*9NBD', '7*24NBD', '5*11NBD'];
@@ -22,14 +22,14 @@ interface Plan {
 
 function deviceOf({ cover = '1201', inService = true, outsourced = false, ...plan }: Plan): Device {
   const { id, sn, product, customer, project, level } = plan;
-  const city = cityNamed(customer.city);
-  const { name: area } = city.area;
+  const { city } = customer;
+  const province = provinceOf(city);
+  const area = areaOfCity(city).name;
   return {
     id,
     product,
     customer,
     project,
-    city,
     cover,
     inService,
     outsourced,
@@ -46,9 +46,9 @@ function deviceOf({ cover = '1201', inService = true, outsourced = false, ...pla
       asset_type_sub: product.subcategory,
       asset_start: project.from,
       asset_end: inService ? project.to : dateText(daysAfter(new Date(), -40)),
-      area_province: city.province.name,
+      area_province: province.name,
       area_city: city.name,
-      service_area: city.province.zone,
+      service_area: zoneOf(province),
       area_name: area,
       sale_area: area.replace('区', '销售区'),
       asset_addr: customer.address,

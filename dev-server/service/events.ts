@@ -32,7 +32,7 @@ export class Events {
 
   /** `info` is what its opener knows; all else follows from the device. */
   open(device: Device, openedBy: Account, info: EventInfo = {}, opened = new Date()): ServiceEvent {
-    const { asset, customer, cover, city } = device;
+    const { asset, customer, cover } = device;
     const id = String(this.nextId());
     const contact = this.contacts.find(({ custName }) => custName === customer.name);
     const style = EVENT_STYLES[cover];
@@ -62,10 +62,10 @@ export class Events {
         event_cust_phone: contact?.custPhone,
         event_industry_name: customer.industry,
         is_service: device.inService ? '保内' : '保外',
-        event_province: city.province.name,
-        event_city: city.name,
-        service_addr: city.province.zone,
-        event_area: city.area.name,
+        event_province: asset.area_province,
+        event_city: asset.area_city,
+        service_addr: asset.service_area,
+        event_area: asset.area_name,
         event_type_name: inspection ? '巡检' : '硬件故障',
         event_level_name: inspection ? '一般' : '严重',
         event_time: timeText(opened),

@@ -12,7 +12,6 @@ import type { Customer } from '../company/customers';
 import type { Project } from '../company/projects';
 import type { Product } from '../products/catalogue';
 import type { Account } from '../types';
-import type { City } from './areas';
 
 /** Members that phones read stand in the records as they are sent: `asset`, `eventInfo`, `tktInfo` and others. */
 export interface Device {
@@ -21,7 +20,6 @@ export interface Device {
   customer: Customer;
   /** Under which it is serviced. */
   project: Project;
-  city: City;
   /** How it is covered: a key of `EVENT_STYLES`. */
   cover: string;
   /** The service period has not ended. */

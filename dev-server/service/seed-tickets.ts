@@ -1,6 +1,6 @@
 import { daysAfter, timeText } from '../time';
 import type { Account } from '../types';
-import { engineersOf } from './areas';
+import { areaOfCity, engineersOf } from './areas';
 import { DEPART, FINISH, INSPECTION, INSPECTION_CALL, LEAVE, STATUSES, STEPS } from './codes';
 import type { Device, ServiceEvent, Ticket } from './records';
 import type { ServiceWorld } from '.';
@@ -29,7 +29,7 @@ export function seedTickets(service: ServiceWorld): void {
   for (let index = 0; index < PAST; index++) {
     const day = 720 - (index * 708) / PAST;
     const device = regular[(index * 5) % regular.length];
-    const engineers = engineersOf(accounts, device.city.area);
+    const engineers = engineersOf(accounts, areaOfCity(device.customer.city));
     const engineer = engineers[Math.floor(index / 7) % engineers.length];
     const ticket = start(service, device, engineer, { day, index });
     finish(service, ticket, { day, reported: day > 40 || index % 3 === 0 });
@@ -66,7 +66,7 @@ function start(
 ): Ticket {
   const at = ago(day, 9 + (index % 8));
   const desk = accounts.find(({ username }) => username === 'hemei')!;
-  const expert = engineersOf(accounts, device.city.area).at(-1)!;
+  const expert = engineersOf(accounts, areaOfCity(device.customer.city)).at(-1)!;
   const supported = index % 3 !== 0;
   const event = events.open(
     device,
