@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
-import { freshAccount, openApp, posePhone, smsCode, type TestAccount } from './support';
+import { freshAccount, openApp, posePhone, signIn, smsCode, type TestAccount } from './support';
 
 /** A field of the slide in use: the others have fields of the same names. */
 const field = (page: Page, label: string) =>
@@ -32,6 +32,47 @@ test('signs in by password and stays signed in', async ({ page }) => {
   await expectSignedIn(page, account, 1);
   await page.reload();
   await expect(page.getByText('流程列表')).toBeVisible();
+});
+
+test('companies that did not come are asked for again', async ({ page }) => {
+  const account = await freshAccount(page);
+  await openApp(page);
+  await page.route('**/getOrg?*', (route) => route.abort());
+  await typeAndSignIn(page, account);
+  await expect(toast(page, '网络连接失败')).toBeVisible();
+  await page.unroute('**/getOrg?*');
+  await button(page, '登录').click();
+  await expectSignedIn(page, account, 1);
+});
+
+test('a token renewed after a change of user changes nothing', async ({ page }) => {
+  const former = await freshAccount(page);
+  const next = await freshAccount(page);
+  await signIn(page, former);
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(page.getByText(`账号:${former.username}`)).toBeVisible();
+
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/refreshToken', async (route) => {
+    await released;
+    await route.continue();
+  });
+  const tokens = `/control/accounts/${former.username}/tokens`;
+  await page.request.post(tokens, { data: { access: 'expire' } });
+  const renewal = page.waitForResponse('**/refreshToken');
+  await page.getByText('账号与安全').click();
+  await page.locator('page-secure').getByRole('button', { name: '返回' }).click();
+  await page.getByText('设置', { exact: true }).click();
+  await button(page, '退出').click();
+  await typeAndSignIn(page, next);
+  await expectSignedIn(page, next, 1);
+
+  release();
+  await (await renewal).finished();
+  await page.reload();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(page.getByRole('heading', { name: next.person.name })).toBeVisible();
 });
 
 test('a device that is not the user’s needs the code that was sent to this user', async ({

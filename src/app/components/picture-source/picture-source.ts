@@ -17,18 +17,23 @@ export class PictureSource {
   /** The chosen file, or the photo's device address. */
   readonly chosen = output<File | string>();
 
+  private asking = false;
+
   getPicture() {
     const openChooser = () => this.chooser().nativeElement.click();
     if (!this.camera.present) {
       openChooser();
       return;
     }
-    void this.messages.choose([
+    if (this.asking) return;
+    this.asking = true;
+    const choices = [
       { text: '拍照', choose: () => void this.processPhoto(this.camera.take()) },
       { text: '从手机相册选择', choose: () => void this.processPhoto(this.camera.pick()) },
       ...(this.anyFile() ? [{ text: '选择文件上传', choose: openChooser }] : []),
       { text: '取消' },
-    ]);
+    ];
+    void this.messages.choose(choices).finally(() => (this.asking = false));
   }
 
   processWebImage() {

@@ -19,7 +19,7 @@ const { minLength, required } = Validators;
   selector: 'register-form',
   imports: [AccountField, IonButton, ReactiveFormsModule, SmsCodeField, TranslatePipe],
   templateUrl: './register-form.html',
-  styleUrls: ['../account-field/account-form.scss', './register-form.scss'],
+  styleUrl: '../account-field/account-form.scss',
 })
 export class RegisterForm implements OnInit {
   private readonly session = inject(SessionProvider);

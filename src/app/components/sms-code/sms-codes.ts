@@ -28,6 +28,7 @@ export class SmsCodes {
   }
 
   async sendSMS(username: string) {
+    if (this.waiting) return;
     this.startCountdown();
     try {
       this.userWithSms = await this.session.sendSMS(username);

@@ -11,7 +11,8 @@ import { RegisterForm } from '../../components/register-form/register-form';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { TRANSLATIONS } from '../../components/translations';
-import { Messages } from '../../navigation/messages';
+import { Answer } from '../../lists/answer';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { Organisation, SessionProvider } from '../../providers/session/session-provider';
@@ -36,14 +37,14 @@ const { minLength, required } = Validators;
     SmsCodeField,
     TranslatePipe,
   ],
-  providers: [SmsCodes, TRANSLATIONS, WeChatSignIn],
+  providers: [PageActions, SmsCodes, TRANSLATIONS, WeChatSignIn],
   templateUrl: './login.html',
   styleUrls: ['../../components/account-field/account-form.scss', './login.scss'],
 })
 export class LoginPage {
   private readonly stack = inject(PageStack);
   private readonly session = inject(SessionProvider);
-  private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
   private readonly translate = inject(TranslateService);
   private readonly codes = inject(SmsCodes);
   private readonly form = inject(NonNullableFormBuilder);
@@ -52,7 +53,10 @@ export class LoginPage {
   readonly weChat = inject(WeChatAuthorisation);
 
   slide: 'login' | 'password' | 'signup' | 'verification' = 'login';
-  availOrgs: Organisation[] = [];
+  /** The companies of the user whose name was typed. */
+  readonly organisations = new Answer(() => this.session.getOrg(this.username));
+  private organisationsOf?: string;
+  private search?: Promise<void>;
   readonly loginForm = this.form.group({
     username: ['', required],
     password: ['', [required, minLength(6)]],
@@ -63,38 +67,65 @@ export class LoginPage {
   constructor() {
     this.loginForm.controls.username.valueChanges
       .pipe(debounceTime(1000), takeUntilDestroyed())
-      .subscribe((username) => void this.findOrganisations(username));
+      .subscribe(() => void this.findOrganisations());
     void this.weChat.checkInstalled();
   }
 
-  private async findOrganisations(username: string) {
-    const rows = await this.session.getOrg(username);
-    const stale = username !== this.loginForm.controls.username.value;
-    if (stale || !Array.isArray(rows)) return;
-    this.availOrgs = rows;
-    if (rows.length) this.loginForm.patchValue({ org: rows[0].ad_org_id });
+  get username() {
+    return this.loginForm.controls.username.value;
+  }
+
+  get availOrgs() {
+    return this.organisations.value ?? [];
+  }
+
+  /** Asks again after a failure. */
+  findOrganisations() {
+    if (this.organisationsOf !== this.username) {
+      this.organisationsOf = this.username;
+      this.search = this.takeOrganisations(this.username);
+    }
+    return this.search;
+  }
+
+  private async takeOrganisations(username: string) {
+    const answered = await this.organisations.ask();
+    if (answered && this.availOrgs.length) {
+      this.loginForm.patchValue({ org: this.availOrgs[0].ad_org_id });
+    } else if (!answered && this.organisationsOf === username) {
+      this.organisationsOf = undefined;
+    }
   }
 
   /** The second call follows an SMS code. */
   async doSignIn(secondCall = false) {
-    if (this.loginForm.invalid || this.messages.loading) return;
-    try {
-      const signedIn = this.session.signIn(this.loginForm.getRawValue(), secondCall);
-      const reply = await this.messages.during(signedIn, this.translate.instant('LOGINING'));
-      if (Number(reply.result) === 2) this.goToVerification();
-      else await this.stack.setRoot('NavPage');
-    } catch (failure) {
-      void this.messages.toast(failure, 2000);
+    const { username, password } = this.loginForm.controls;
+    if (username.invalid || password.invalid) return;
+    await this.actions.once(
+      () => this.signIn(secondCall),
+      (why) => this.actions.toast(why),
+      this.translate.instant('LOGINING'),
+    );
+  }
+
+  private async signIn(secondCall: boolean) {
+    // Who types fast is here before the companies are.
+    await this.findOrganisations();
+    if (this.loginForm.invalid) {
+      throw new Error(this.organisations.failure || '没有找到该用户所在的公司');
     }
+    const reply = await this.session.signIn(this.loginForm.getRawValue(), secondCall);
+    if (Number(reply.result) === 2) this.goToVerification();
+    else await this.stack.setRoot('NavPage');
   }
 
   async doSecondLogin() {
     const { key } = this.verificationForm.getRawValue();
-    const { username } = this.loginForm.getRawValue();
-    if (this.codes.accepts(key, username)) await this.doSignIn(true);
+    if (this.codes.accepts(key, this.username)) await this.doSignIn(true);
   }
 
   async weChatAuth() {
+    if (this.weChatSignIn.running) return;
     const code = await this.weChat.authorise();
     if (code) await this.weChatSignIn.weChatLogin(code);
   }

@@ -16,7 +16,7 @@ import { AppState } from '../../state';
   imports: [PAGE_PARTS, AccountField, FormsModule],
   providers: [PageActions],
   templateUrl: './modifyPsw.html',
-  styleUrl: './form.scss',
+  styleUrls: ['../../components/account-field/account-form.scss', './form.scss'],
 })
 export class ModifyPswPage {
   private readonly stack = inject(PageStack);

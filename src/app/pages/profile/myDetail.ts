@@ -3,6 +3,7 @@ import { IonAvatar } from '@ionic/angular/ion-avatar';
 import { IonNote } from '@ionic/angular/ion-note';
 import { StoredAccount } from '../../auth/stored-account';
 import { Events } from '../../navigation/events';
+import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { AvatarChangePipesPipe } from '../../pipes/avatar-change-pipes';
@@ -20,9 +21,10 @@ export class MyDetailPage implements OnInit, OnDestroy {
   private readonly stack = inject(PageStack);
   private readonly people = inject(MyPeople);
   private readonly events = inject(Events);
+  private readonly messages = inject(Messages);
   private readonly account = inject(StoredAccount);
 
-  /** The me tab's own record; absent when it had none yet. */
+  /** The me tab's own record; when it had none yet, this page asks for it. */
   peopleInfo?: MyPeopleInfo;
   username = '';
   showAvatar = '';
@@ -33,8 +35,13 @@ export class MyDetailPage implements OnInit, OnDestroy {
   );
 
   async ngOnInit() {
-    if (this.peopleInfo) this.showAvatar = this.people.avatar(this.peopleInfo.filename);
     this.username = await this.account.text(AppState.KEY_USERNAME);
+    try {
+      this.peopleInfo ??= await this.people.getPeopleInfo();
+      this.showAvatar = this.people.avatar(this.peopleInfo.filename);
+    } catch (failure) {
+      void this.messages.toast(failure, 2000);
+    }
   }
 
   ngOnDestroy() {

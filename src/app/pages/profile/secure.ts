@@ -1,12 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { IonNote } from '@ionic/angular/ion-note';
 import { StoredAccount } from '../../auth/stored-account';
+import { Answer } from '../../lists/answer';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { WeChatAuthorisation } from '../../providers/session/wechat-authorisation';
-import { MyPeople, MyPeopleInfo } from '../../providers/workflow/my-people-info';
+import { MyPeople } from '../../providers/workflow/my-people-info';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
 
@@ -16,26 +18,32 @@ const API_BIND_WECHAT = '/api/v1/system/bind/weixin';
 @Component({
   selector: 'page-secure',
   imports: [PAGE_PARTS, IonNote],
+  providers: [PageActions],
   templateUrl: './secure.html',
   styleUrl: './groups.scss',
 })
 export class SecurePage {
   private readonly stack = inject(PageStack);
   private readonly erp = inject(WorkflowProvider);
-  private readonly people = inject(MyPeople);
+  private readonly myPeople = inject(MyPeople);
   private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
   private readonly account = inject(StoredAccount);
   readonly weChat = inject(WeChatAuthorisation);
 
   username = '';
-  peopleInfo: MyPeopleInfo | null = null;
+  readonly people = new Answer(() => this.myPeople.getPeopleInfo());
   /** "1": this device is the user's, "0": not yet. */
   bind_dev = '';
 
   constructor() {
     void this.account.text(AppState.KEY_USERNAME).then((username) => (this.username = username));
-    void this.getPeopleInfo();
+    void this.people.ask();
     void this.weChat.checkInstalled();
+  }
+
+  get peopleInfo() {
+    return this.people.value;
   }
 
   async ionViewWillEnter() {
@@ -47,9 +55,18 @@ export class SecurePage {
     if (code) await this.weChatBind(code);
   }
 
-  goToSmsCheck() {
-    if (!this.peopleInfo) return;
-    void this.stack.push('SmsCheckPage', { mobilephone: this.peopleInfo.mobilephone });
+  /** The page shows the user's number: when that has not come yet, it is asked for again. */
+  async goToSmsCheck() {
+    if (!this.peopleInfo)
+      await this.actions.once(
+        () => this.people.ask(),
+        () => undefined,
+      );
+    if (this.peopleInfo) {
+      void this.stack.push('SmsCheckPage', { mobilephone: this.peopleInfo.mobilephone });
+    } else if (!this.actions.busy) {
+      this.actions.toast(this.people.failure);
+    }
   }
 
   goToModifyPsw() {
@@ -61,17 +78,9 @@ export class SecurePage {
       const binding = this.erp.postCommonUrlInfo<ServerReply>(API_BIND_WECHAT, { code });
       const reply = await this.messages.during(binding, '绑定微信中');
       this.erp.alertShow(ok(reply) ? '微信绑定成功' : readable(reply));
-      await this.getPeopleInfo();
+      await this.people.ask();
     } catch (failure) {
       this.erp.alertShow(readable(failure));
-    }
-  }
-
-  private async getPeopleInfo() {
-    try {
-      this.peopleInfo = await this.people.getPeopleInfo();
-    } catch (failure) {
-      console.warn('people info:', readable(failure));
     }
   }
 }

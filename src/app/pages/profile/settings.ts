@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ContentUpdate } from '../../device/content-update';
 import { Events } from '../../navigation/events';
-import { Messages } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { AppState } from '../../state';
@@ -10,13 +10,14 @@ import { AppState } from '../../state';
 @Component({
   selector: 'page-settings',
   imports: [PAGE_PARTS],
+  providers: [PageActions],
   templateUrl: './settings.html',
   styleUrls: ['./groups.scss', './settings.scss'],
 })
 export class SettingsPage {
   private readonly stack = inject(PageStack);
   private readonly events = inject(Events);
-  private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
   private readonly update = inject(ContentUpdate);
   private readonly state = inject(AppState);
 
@@ -37,8 +38,9 @@ export class SettingsPage {
   }
 
   async versionUpdate() {
-    const reason = await this.messages.during(this.update.renew(), '加载中...');
-    await this.messages.alert({ title: reason || '已是最新版本' });
+    const tell = (reason: string) => this.actions.alert(reason || '已是最新版本');
+    const reason = await this.actions.once(() => this.update.renew(), tell, '加载中...');
+    if (reason !== undefined) tell(reason);
   }
 
   logOut() {

@@ -21,7 +21,7 @@ const API_BIND_EQUIPMENT = '/api/v1/system/bind/equipment';
   imports: [PAGE_PARTS, ReactiveFormsModule, SmsCodeField],
   providers: [PageActions, SmsCodes, TRANSLATIONS],
   templateUrl: './smsCheck.html',
-  styleUrls: ['./form.scss', './smsCheck.scss'],
+  styleUrls: ['../../components/account-field/account-form.scss', './form.scss', './smsCheck.scss'],
 })
 export class SmsCheckPage {
   private readonly stack = inject(PageStack);

@@ -27,6 +27,7 @@ export class WeChatAuthorisation {
 
   /** Gives the authorisation code, or nothing once the user has been told why there is none. */
   async authorise(): Promise<string | undefined> {
+    if (this.messages.loading) return undefined;
     if (!this.isInstalled) {
       void this.messages.toast('请去下载微信后再登录。', 2000);
       return undefined;
