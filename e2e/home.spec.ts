@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
 import { freshAccount, posePhone, signIn, type TestAccount } from './support';
 
@@ -12,6 +12,12 @@ async function openHome(page: Page, account: TestAccount) {
   await signIn(page, account);
   await tab(page, '首页').click();
 }
+
+const tapTwice = (button: Locator) =>
+  button.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
 
 /** Taps a button of the alert on the screen and waits until the alert has gone. */
 async function answer(page: Page, text: string, button: string) {
@@ -33,7 +39,7 @@ test('the right password opens the code that the server expects', async ({ page 
     return (await (await page.request.get(address)).json()).code;
   };
   await openHome(page, account);
-  await tile(page, '动态密码').click();
+  await tapTwice(tile(page, '动态密码'));
   await prompt(page).fill('falsch1');
   await answer(page, '登录密码', '确认');
   await answer(page, '密码不正确，请重新输入', '确定');
@@ -96,7 +102,7 @@ test('the legacy ERP web knows who comes in', async ({ page, context }) => {
   const account = await freshAccount(page, { username: `r&d+${Date.now()}`, name: '何洁' });
   await openHome(page, account);
   const opened = context.waitForEvent('page');
-  await tile(page, 'ERP').click();
+  await tapTwice(tile(page, 'ERP'));
   await expect((await opened).getByText('已登录：何洁')).toBeVisible();
 
   const calls = await page.evaluate(() => {

@@ -9,7 +9,7 @@ describe('SmsCodes', () => {
 
   it('lets a minute pass after a failed request too, and while the phone sleeps', async () => {
     const toast = vi.fn();
-    const sendSMS = () => Promise.reject('短信发送失败');
+    const sendSMS = vi.fn(() => Promise.reject('短信发送失败'));
     TestBed.configureTestingModule({
       providers: [
         SmsCodes,
@@ -19,7 +19,9 @@ describe('SmsCodes', () => {
     });
     const codes = TestBed.inject(SmsCodes);
 
-    await codes.sendSMS('lina');
+    // Two quick taps.
+    await Promise.all([codes.sendSMS('lina'), codes.sendSMS('lina')]);
+    expect(sendSMS).toHaveBeenCalledOnce();
     expect(toast).toHaveBeenCalledWith('短信发送失败', 2000);
     expect(codes.smsBtnInfo.text).toBe('(59s)后重发');
     vi.advanceTimersByTime(1000);

@@ -132,14 +132,13 @@ export class HomePage {
     void this.screen.lock('landscape');
     try {
       const base = this.state.get<string>(AppState.PROP_RIZO3_URL);
-      const closed = this.browser.open(`${base}/loginFromDive4.action?${account}`);
-      // A browser's window counts as closed at once: the second of two quick taps must not open another.
-      await Promise.all([closed, new Promise((resolve) => setTimeout(resolve, 1000))]);
+      await this.browser.open(`${base}/loginFromDive4.action?${account}`);
     } catch (failure) {
       void this.messages.toast(failure);
     } finally {
-      this.erpOpen = false;
       void this.screen.lock('portrait');
+      // A browser's window counts as closed at once: the second of two quick taps must not open another.
+      setTimeout(() => (this.erpOpen = false), 1000);
     }
   }
 
