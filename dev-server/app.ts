@@ -9,6 +9,7 @@ import { legacyWeb } from './legacy';
 import { Refusal } from './refusal';
 import { refuse } from './replies';
 import { signOnServer } from './sign-on';
+import { screenContent } from './screen-content';
 import { builtApp } from './static-files';
 import { watchTraffic } from './traffic';
 import { World } from './world';
@@ -65,6 +66,7 @@ export function createApp({ appFolder, openControl }: Settings): Hono {
     servers = fresh();
     return c.body(null, 204);
   });
+  if (appFolder) app.route('/dive4/mobile', screenContent(appFolder));
   for (const base of ['control', 'dive4', 'rizo3', 'zude2', 'auth', 'api']) {
     app.all(`/${base}/*`, (c) => servers.fetch(c.req.raw, c.env));
   }

@@ -1,9 +1,10 @@
 import { Hono } from 'hono';
+import { PHONE_APP } from '../src/app/settings';
 
 /** The releases of the installed app that the ERP announces. */
 const APP_RELEASES = [
-  { name: 'ios_version', description: '1.0.0', value: '' },
-  { name: 'android_version', description: '1.0.0', value: '' },
+  { name: 'ios_version', description: PHONE_APP.version, value: '' },
+  { name: 'android_version', description: PHONE_APP.version, value: '' },
   { name: 'ios_url', description: 'https://erp.ziyunwa.example/app/ios', value: '' },
   { name: 'android_url', description: 'https://erp.ziyunwa.example/app/erp-app.apk', value: '' },
   { name: 'must_update', description: '', value: '0' },

@@ -175,14 +175,3 @@ test('WeChat is bound to the account', async ({ page }) => {
   await expect(page.getByText('微信绑定成功')).toBeVisible();
   await expect(page.getByText('已绑定微信')).toBeVisible();
 });
-
-test('screen content that the company has not signed is not installed', async ({ page }) => {
-  const answers = { 'update.fetch': { manifest: '{}', signature: 'AAAA' } };
-  await posePhone(page, { installed: true, android: true, answers });
-  await signIn(page, await freshAccount(page));
-  await tab(page, '我的').click();
-  await row(page, '设置').click();
-  await row(page, '版本更新').click();
-  await expect(page.getByText('Failed to install with error code:1000')).toBeVisible();
-  await expect(page.locator('ion-loading')).toHaveCount(0);
-});

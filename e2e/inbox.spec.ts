@@ -1,8 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
-import type { PhonePose } from '../src/app/device/phone';
 import type { WorkflowInList } from '../src/app/models/workflow';
 import { answer, footerButton, pendingFlows, startFlow } from './flow-steps';
-import { freshAccount, posePhone, signIn, type TestAccount } from './support';
+import { fire, freshAccount, phoneCalls, posePhone, signIn, type TestAccount } from './support';
 
 const rows = (page: Page) => page.locator('page-workflow-list .flow');
 const inbox = (page: Page) => page.getByText('流程列表', { exact: true });
@@ -11,18 +10,8 @@ const list = (page: Page, name: string) =>
 const search = (page: Page) => page.locator('list-search input');
 
 /** The count that the app last set on its icon. */
-const badge = (page: Page) =>
-  page.evaluate(() => {
-    const { calls } = (window as { phonePose?: PhonePose }).phonePose!;
-    return calls!.filter(({ name }) => name === 'badge.set').at(-1)?.args[0];
-  });
-
-const fire = (page: Page, event: 'resume' | 'pushOpened' | 'pushReceived', payload?: object) =>
-  page.evaluate(
-    ([name, message]) =>
-      (window as { phonePose?: PhonePose }).phonePose!.fire!(name as 'resume', message),
-    [event, payload] as const,
-  );
+const badge = async (page: Page) =>
+  (await phoneCalls(page)).filter(({ name }) => name === 'badge.set').at(-1)?.args[0];
 
 test('pages, searches and counts what waits', async ({ page }) => {
   const account = await freshAccount(page);
@@ -209,13 +198,10 @@ test('the alias and the count on the icon follow the sign-in', async ({ page }) 
   await pendingFlows(page, account, { count: 2 });
   await signIn(page, account);
   await expect.poll(() => badge(page)).toBe(2);
-  const aliases = () =>
-    page.evaluate(() => {
-      const { calls } = (window as { phonePose?: PhonePose }).phonePose!;
-      return calls!
-        .filter(({ name }) => /alias/i.test(name))
-        .map(({ name, args }) => [name, ...args]);
-    });
+  const aliases = async () =>
+    (await phoneCalls(page))
+      .filter(({ name }) => /alias/i.test(name))
+      .map(({ name, args }) => [name, ...args]);
   const set = ['push.setAlias', { sequence: 0, alias: account.username }];
   await expect.poll(aliases).toEqual([set]);
 

@@ -33,6 +33,10 @@ export async function fire(page: Page, event: PhoneEvent, payload?: unknown) {
   ] as const);
 }
 
+/** What the app has asked of the posed phone, oldest first. */
+export const phoneCalls = (page: Page) =>
+  page.evaluate(() => (window as { phonePose?: PhonePose }).phonePose!.calls!);
+
 /** Opens the app as on a device that holds nothing but the consent and the given values. */
 export async function openApp(
   page: Page,

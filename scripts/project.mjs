@@ -101,6 +101,8 @@ const SOURCES = ['src', 'angular.json', 'package-lock.json', 'tsconfig.json', 't
 /** Holds when the build began. Every other build empties the folder, and the mark goes with it. */
 const BUILD_MARK = 'dist/zivarovu/built-for-development-server';
 const APP_FOLDER = 'dist/zivarovu/browser';
+/** What a company publishes for its installed apps. */
+const MOBILE_FOLDER = 'dist/zivarovu/mobile';
 
 /** Builds the app for the development server, unless that build is newer than its sources. */
 export async function buildApp() {
@@ -109,12 +111,24 @@ export async function buildApp() {
   }
   console.log('Building the app');
   const begin = Date.now();
-  const code = await ended(start('ng', ['build', '--configuration', 'local']));
+  await buildRelease('local', ['--configuration', 'local']);
+  compressCode();
+  writeFileSync(BUILD_MARK, String(begin));
+}
+
+/**
+ * Builds the app for a set of servers, and what installed apps fetch from there.
+ * @param {string} serverSet
+ * @param {string[]} options
+ */
+export async function buildRelease(serverSet, options) {
+  const { publishScreenContent } = await import('./screen-content.mjs');
+  const define = ['--define', `SERVER_SET="${serverSet}"`];
+  const code = await ended(start('ng', ['build', ...define, ...options]));
   if (code) {
     process.exit(code);
   }
-  compressCode();
-  writeFileSync(BUILD_MARK, String(begin));
+  publishScreenContent(APP_FOLDER, MOBILE_FOLDER, serverSet, process.env.CONTENT_KEY);
 }
 
 /** A sixth less to send than the server's own compression makes it, which has to hurry. */

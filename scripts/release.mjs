@@ -1,5 +1,10 @@
-// npm run build [-- OPTION...]: the app for a company's servers, in dist/zivarovu.
-import { ended, installPackages, start } from './project.mjs';
+// npm run build [-- SERVER_SET [OPTION...]]: the app for a company's servers, in dist/zivarovu.
+import { buildRelease, installPackages } from './project.mjs';
 
+const words = process.argv.slice(2);
+const serverSet = words[0]?.startsWith('-') ? 'proc' : (words.shift() ?? 'proc');
 await installPackages();
-process.exit(await ended(start('ng', ['build', ...process.argv.slice(2)])));
+await buildRelease(serverSet, words);
+if (!process.env.CONTENT_KEY) {
+  console.log('Not signed: only with CONTENT_KEY do installed apps take the new screen content.');
+}

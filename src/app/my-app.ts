@@ -181,7 +181,16 @@ export class MyApp implements AfterViewInit {
       void this.screen.lock('portrait');
       void this.notifications.followSignIn();
     }
-    console.log((await this.update.renew()) || 'Nothing to update');
+    console.log(await this.update.renew(() => this.atRest));
+  }
+
+  /** New screen content starts the app anew: nothing may be open or typed that would be lost. */
+  private get atRest() {
+    const fields = [
+      ...document.querySelectorAll<HTMLInputElement>('input:not([type=hidden]), textarea'),
+    ];
+    const typed = fields.some(({ value }) => value);
+    return this.shownStack?.depth === 1 && !this.overlays.any && !typed;
   }
 
   private refreshInbox() {

@@ -38,8 +38,6 @@ export class Notifications {
     this.push.onOpened((message) => void this.opened(message, stack));
     this.push.onReceived((message) => this.received(message));
     void this.push.start();
-    void this.push.setDebugMode(true);
-    if (this.android) void this.push.keepLatest(1000);
   }
 
   /** Messages go to this device while somebody who wants them is signed in. */
@@ -60,12 +58,8 @@ export class Notifications {
 
   setBadge() {
     const count = AppState.APP_BADGE;
-    if (this.state.get(AppState.PROP_ISIOS)) {
-      void this.push.setBadge(count);
-      void this.push.setIconBadge(count);
-    } else {
-      void this.badge.set(count);
-    }
+    if (this.state.get(AppState.PROP_ISIOS)) void this.push.setBadge(count);
+    else void this.badge.set(count);
   }
 
   /** The message waits for the page that can open it, through a sign-in if need be. */

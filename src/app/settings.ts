@@ -12,8 +12,11 @@ export interface ServerBases {
   passport: string;
 }
 
+/** The build reads the settings too, where there is no page. */
+const page = (globalThis as { location?: Location }).location;
+
 /** The development server that served this page. The installed app, itself at "localhost", looks for it on port 8080. */
-const here = location.host === 'localhost' ? 'http://localhost:8080' : location.origin;
+const here = page && page.host !== 'localhost' ? page.origin : 'http://localhost:8080';
 
 /** All that a company sets. Addresses never end in "/". */
 export const SETTINGS = {
@@ -51,8 +54,35 @@ export const SETTINGS = {
   version: '20220906_77',
 
   /**
-   * Screen content from the update service is installed only when this key signed it
-   * (base64 of an SPKI public key, P-256). Without a key none is installed.
+   * An installed app takes new screen content only when this key signed it
+   * (base64 of an SPKI public key, P-256). Without a key it takes none.
    */
   contentPublicKey: '',
+};
+
+/** What the installed app is made from. Screen content never reads it. */
+export const PHONE_APP = {
+  name: 'ZivarOVU',
+  version: '1.0.0',
+  identifiers: { android: 'com.zivarovu.phone', ios: 'com.zivarovu.phone' },
+
+  /** Level of what the app itself offers its screen content, and its build number: rises with every published app. */
+  nativeInterface: 10011,
+  /** The lowest level that can run this screen content. */
+  minNativeInterface: 1,
+
+  /** A square SVG or PNG. The colours are those around it. */
+  icon: 'src/assets/imgs/logo/icon.svg',
+  iconColour: '#2f62c8',
+  splashColour: '#ffffff',
+
+  /** As registered with WeChat's open platform. The link leads from WeChat back into the iPhone app. */
+  weChat: { appId: 'wx0000000000000000', universalLink: 'https://erp.zivarovu.example/app/' },
+
+  /** What an iPhone says when it asks for the permission. */
+  permissions: {
+    NSCameraUsageDescription: '用于拍摄头像和上传的附件',
+    NSPhotoLibraryUsageDescription: '用于从相册选择头像和上传的附件',
+    NSPhotoLibraryAddUsageDescription: '用于把拍摄的照片存入相册',
+  },
 };

@@ -1,14 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { registerPlugin } from '@capacitor/core';
 import { Phone } from './phone';
-
-/** What the phone project's own plugin "PackageSignature" offers. */
-interface PackageSignaturePlugin {
-  /** Compares the signing certificates of a package file and of this app. */
-  compare(options: { path: string }): Promise<{ same: boolean }>;
-}
-
-const signature = registerPlugin<PackageSignaturePlugin>('PackageSignature');
 
 /** Hands files to the phone's applications. */
 @Injectable({ providedIn: 'root' })
@@ -25,16 +16,6 @@ export class FileOpener {
         await FileOpener.open({ filePath: address, contentType: type });
       },
       () => Promise.reject(new Error('浏览器中无法打开设备文件')),
-    );
-  }
-
-  /** The package at that address comes from whoever signed this app. */
-  sameSigner(address: string): Promise<boolean> {
-    return this.phone.ask(
-      'opener.sameSigner',
-      [address],
-      async () => (await signature.compare({ path: address })).same,
-      () => false,
     );
   }
 }

@@ -2,57 +2,69 @@ import { Injectable, inject } from '@angular/core';
 import { registerPlugin } from '@capacitor/core';
 import { Phone } from './phone';
 
-/** What the phone project's own plugin "Push" offers of the push service. */
-interface PushPlugin {
-  start(): Promise<void>;
-  setDebugMode(options: { on: boolean }): Promise<void>;
-  keepLatest(options: { count: number }): Promise<void>;
-  setAlias(options: { sequence: number; alias: string }): Promise<void>;
-  deleteAlias(options: { sequence: number }): Promise<void>;
-  setBadge(options: { count: number }): Promise<void>;
-  setIconBadge(options: { count: number }): Promise<void>;
-  addListener(event: 'opened' | 'received', handler: (message: object) => void): Promise<unknown>;
+/** A notification as the plugin hands it over, on both platforms. */
+interface Notification {
+  rawData?: { extra?: object };
 }
 
-const plugin = registerPlugin<PushPlugin>('Push');
+/** Of `capacitor-plugin-jpush`, which the phone's projects bring along. */
+interface JPushPlugin {
+  startJPush(): Promise<void>;
+  checkPermissions(): Promise<{ permission: string }>;
+  requestPermissions(): Promise<unknown>;
+  setAlias(request: { sequence: number; alias: string }): Promise<void>;
+  deleteAlias(request: { sequence: number }): Promise<void>;
+  setBadgeNumber(options: { badge: number }): Promise<void>;
+  addListener(
+    event: 'notificationOpened' | 'notificationReceived',
+    handler: (notification: Notification) => void,
+  ): Promise<unknown>;
+}
+
+const plugin = registerPlugin<JPushPlugin>('JPush');
 
 /** Push notifications of the installed app. What the service answers is of no use to anybody. */
 @Injectable({ providedIn: 'root' })
 export class Push {
   private readonly phone = inject(Phone);
+  private started?: Promise<void>;
 
   async start() {
-    await this.ask('start', [], async () => {
-      await plugin.addListener('opened', (message) => this.phone.fire('pushOpened', message));
-      await plugin.addListener('received', (message) => this.phone.fire('pushReceived', message));
-      await plugin.start();
+    this.started = this.ask('start', [], async () => {
+      const { android } = this.phone;
+      await plugin.addListener('notificationOpened', (notification) =>
+        this.phone.fire('pushOpened', messageOf(notification, android)),
+      );
+      await plugin.addListener('notificationReceived', (notification) =>
+        this.phone.fire('pushReceived', messageOf(notification, android)),
+      );
+      await plugin.startJPush();
+    });
+    await this.started;
+    await this.ask('askPermission', [], async () => {
+      // A phone that has granted it already would never answer the request.
+      const { permission } = await plugin.checkPermissions();
+      if (permission !== 'granted') await plugin.requestPermissions();
     });
   }
 
-  setDebugMode(on: boolean) {
-    return this.ask('setDebugMode', [on], () => plugin.setDebugMode({ on }));
-  }
-
-  keepLatest(count: number) {
-    return this.ask('keepLatest', [count], () => plugin.keepLatest({ count }));
-  }
-
   setAlias(request: { sequence: number; alias: string }) {
-    return this.ask('setAlias', [request], () => plugin.setAlias(request));
+    return this.ask('setAlias', [request], async () => {
+      await this.started;
+      await plugin.setAlias(request);
+    });
   }
 
   deleteAlias(request: { sequence: number }) {
-    return this.ask('deleteAlias', [request], () => plugin.deleteAlias(request));
+    return this.ask('deleteAlias', [request], async () => {
+      await this.started;
+      await plugin.deleteAlias(request);
+    });
   }
 
-  /** iOS: the service's own count, from which it goes on counting. */
+  /** iOS: the count on the icon, and the service's own, from which it goes on counting. */
   setBadge(count: number) {
-    return this.ask('setBadge', [count], () => plugin.setBadge({ count }));
-  }
-
-  /** iOS: the count on the icon. */
-  setIconBadge(count: number) {
-    return this.ask('setIconBadge', [count], () => plugin.setIconBadge({ count }));
+    return this.ask('setBadge', [count], () => plugin.setBadgeNumber({ badge: count }));
   }
 
   onOpened(handler: (message: object) => void) {
@@ -68,4 +80,10 @@ export class Push {
       .ask(`push.${name}`, args, onPhone, () => undefined)
       .catch((failure) => console.warn(`push.${name}`, failure));
   }
+}
+
+/** The message's own fields lie in `extras` on Android, beside `aps` on iOS. */
+export function messageOf({ rawData }: Notification, android: boolean): object {
+  const fields = rawData?.extra ?? {};
+  return android ? { extras: fields } : fields;
 }

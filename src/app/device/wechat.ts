@@ -2,13 +2,13 @@ import { Injectable, inject } from '@angular/core';
 import { registerPlugin } from '@capacitor/core';
 import { Phone } from './phone';
 
-/** What the phone project's own plugin "WeChat" offers of the WeChat client. */
+/** Of `@capgo/capacitor-wechat`, which the phone's projects bring along. */
 interface WeChatPlugin {
   isInstalled(): Promise<{ installed: boolean }>;
-  authorise(options: { scope: string; state: string }): Promise<{ code: string }>;
+  auth(options: { scope: string; state: string }): Promise<{ code: string }>;
 }
 
-const plugin = registerPlugin<WeChatPlugin>('WeChat');
+const plugin = registerPlugin<WeChatPlugin>('CapacitorWechat');
 
 /** The WeChat client beside the installed app. A browser reaches none: both requests fail at once. */
 @Injectable({ providedIn: 'root' })
@@ -29,7 +29,7 @@ export class WeChat {
     return this.phone.ask(
       'wechat.authorise',
       [scope, state],
-      async () => (await plugin.authorise({ scope, state })).code,
+      async () => (await plugin.auth({ scope, state })).code,
       unreachable,
     );
   }

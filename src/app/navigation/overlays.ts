@@ -13,6 +13,10 @@ export class Overlays {
   private readonly messages = inject(Messages);
   private overlays: Overlay[] = [];
 
+  get any() {
+    return this.overlays.length > 0;
+  }
+
   /** Gives back what tells that it has gone. */
   cover(leave: () => void, close: () => unknown = leave) {
     const overlay = { leave, close };

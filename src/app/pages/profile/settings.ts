@@ -38,9 +38,10 @@ export class SettingsPage {
   }
 
   async versionUpdate() {
-    const tell = (reason: string) => this.actions.alert(reason || '已是最新版本');
-    const reason = await this.actions.once(() => this.update.renew(), tell, '加载中...');
-    if (reason !== undefined) tell(reason);
+    const tell = (text: string) => this.actions.alert(text);
+    const outcome = await this.actions.once(() => this.update.renew(), tell, '加载中...');
+    if (!outcome || outcome === 'Installed') return;
+    tell(outcome === 'Nothing to update' ? '已是最新版本' : outcome);
   }
 
   logOut() {

@@ -34,7 +34,6 @@ describe('the upgrade', () => {
         'device.appVersion': '1.0.0',
         'files.folder': 'file:///app/',
         'transfer.download': undefined,
-        'opener.sameSigner': true,
         'opener.open': undefined,
         'browser.openOutside': undefined,
         ...pose.answers,
@@ -73,7 +72,7 @@ describe('the upgrade', () => {
 
   afterEach(() => delete (window as { phonePose?: PhonePose }).phonePose);
 
-  it('installs a package of the same signer and ends the progress alert', async () => {
+  it('hands the package to the installer and ends the progress alert', async () => {
     const download = (_url: string, _file: string, options: { progress: Progress }) => {
       for (const loaded of [0, 995, 1000]) options.progress(loaded, 1000);
     };
@@ -87,7 +86,6 @@ describe('the upgrade', () => {
     expect(world.alerts[1]).toMatchObject({ header: '下载进度：99%', buttons: ['后台下载'] });
     expect(world.calls().map(({ name, args }) => [name, args[0], args[1]])).toEqual([
       ['transfer.download', APK, 'file:///app/erp-app.apk'],
-      ['opener.sameSigner', 'file:///app/erp-app.apk', undefined],
       ['opener.open', 'file:///app/erp-app.apk', 'application/vnd.android.package-archive'],
     ]);
     expect([world.alerts.length, world.toasts]).toEqual([2, []]);
@@ -101,10 +99,10 @@ describe('the upgrade', () => {
       'transfer.download',
     ],
     [
-      'a foreign signer',
-      { 'opener.sameSigner': false },
-      '安装失败：安装包的签名与本应用不一致',
-      'opener.sameSigner',
+      'a package that cannot be opened',
+      { 'opener.open': new Error('没有可用的安装程序') },
+      '安装失败：没有可用的安装程序',
+      'opener.open',
     ],
   ];
   it.each(failures)('asks again after %s when it is forced', async (_name, answers, text, last) => {
