@@ -204,6 +204,18 @@ test('overtime is kept line by line', async ({ browser, page }) => {
   });
 });
 
+test('a saved flow without lines can have new ones', async ({ page }) => {
+  await arrive(page);
+  await startFlow(page, '人事流程', '加班申请');
+  await footerButton(page, '保存').click();
+  await openFlow(page, '申请人');
+  await form(page).getByRole('button', { name: '新增' }).dblclick();
+  const editor = page.locator('page-subform-extrawork');
+  await editor.getByLabel('加班事由').fill('系统切换');
+  await editor.getByRole('button', { name: '保存' }).click();
+  await expect(form(page).locator('swipe-row')).toHaveText(/工作日加班.*18:00 - 21:00.*3 小时/);
+});
+
 test('a reward', async ({ browser, page }) => {
   await carryThrough(browser, page, {
     name: '员工奖励申请',
@@ -216,12 +228,12 @@ test('a reward', async ({ browser, page }) => {
       await choose(page, '开始时段', '下午');
       await chooseDate(page, '结束日期', '2026-05-08');
       await choose(page, '结束时段', '上午');
-      await expect(row(page, '奖励天数')).toHaveText(/2$/);
+      await expect(row(page, '奖励天数')).toHaveText(/1$/);
       await page.getByLabel('奖励事由').fill('提前验收');
     },
     correct: () => page.getByText('公司内公示').click(),
     held: {
-      form: expect.objectContaining({ DIALOG_TEXT1: '1005', DAYS: 2, CHECKBOX1: true }),
+      form: expect.objectContaining({ DIALOG_TEXT1: '1005', DAYS: 1, CHECKBOX1: true }),
     },
   });
 });
@@ -352,7 +364,7 @@ test('a refused save keeps what was typed; a deleted flow is gone', async ({ pag
   await choose(page, '请假类型', '事病假 - 病假');
   await reason.fill('感冒');
 
-  await refuse('save', { body: { result: 2, message: '系统正在月结' } });
+  await refuse('save', { body: { result: 0, message: '系统正在月结' } });
   await footerButton(page, '保存').click();
   await expect(page.getByText('系统正在月结')).toBeVisible();
   await expect(reason).toHaveValue('感冒');

@@ -20,7 +20,7 @@ const form = (page: Page) => page.locator('page-workflow-common');
 const lines = (page: Page) => form(page).locator('swipe-row');
 const row = (page: Page, caption: string) =>
   form(page)
-    .locator('flow-row')
+    .locator('flow-row, flow-link')
     .filter({ has: page.getByText(caption, { exact: true }) });
 const newLine = (page: Page) => form(page).getByRole('button', { name: '新增' });
 const saveLine = (page: Page) => page.locator('field-line').getByRole('button', { name: '保存' });

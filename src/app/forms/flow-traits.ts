@@ -1,5 +1,5 @@
 import { FieldRight } from '../models/flow';
-import { ServerReply, ok } from '../models/server-reply';
+import { ServerReply, anyResult, ok } from '../models/server-reply';
 import { HIDDEN, FREE } from './field-row';
 
 /** The operations of a flow, as the server numbers them. */
@@ -38,9 +38,6 @@ export interface FlowTraits {
   /** Successes are told, not only seen. */
   tells: boolean;
 }
-
-/** Some servers answer a save with the number of what they have changed. */
-const anyResult = ({ result }: ServerReply) => !!result && !(Number(result) <= 0);
 
 /** Submitted through the routing table, one page back afterwards. */
 export const ROUTED: FlowTraits = {

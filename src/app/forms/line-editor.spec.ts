@@ -5,7 +5,7 @@ import { PageStack } from '../navigation/page-stack';
 import { SubformExtraworkPage } from '../pages/workflows/detail/extrawork-request/subform-extrawork';
 
 const field = (sql: string, value: unknown): WorkFlowField => {
-  return { sql, label: sql, componenttype: 'text', value };
+  return { sql, label: sql, componenttype: 'text', display: true, value };
 };
 
 /** An editor on the opener's line; the user answers its question with this button. */

@@ -95,8 +95,9 @@ export abstract class FieldLineEditor extends FormComponent<WorkFlowField[]> {
     return this.form.find((field) => field.sql === sql);
   }
 
+  /** What was marked while it was typed is no value either, as hours below 0. */
   validMeta() {
-    return markMissing(this.form);
+    return markMissing(this.form) && !this.form.some((field) => field.display && field.hasError);
   }
 }
 

@@ -1,5 +1,4 @@
 import { Directive, DoCheck } from '@angular/core';
-import { FREE, SHOWN } from './field-row';
 import { FormComponent } from './line-editor';
 import { RequiredMembers } from './plain-record';
 
@@ -17,9 +16,5 @@ export abstract class RecordLineEditor<Line extends object>
 
   validMeta() {
     return this.validOptions.check(this.form);
-  }
-
-  get editable() {
-    return this.readOnly ? SHOWN : FREE;
   }
 }

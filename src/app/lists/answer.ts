@@ -1,3 +1,4 @@
+import { ServerReply, anyResult } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 
 /**
@@ -20,6 +21,9 @@ export class Answer<Value> {
     try {
       const value = await this.request();
       if (asked !== this.newest) return false;
+      const { result, message } = (value ?? {}) as ServerReply;
+      // A refusal comes in the data's place.
+      if (result !== undefined && !anyResult({ result })) throw new Error(message || '没有数据');
       this.value = value;
       this.failure = '';
       return true;

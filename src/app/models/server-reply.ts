@@ -10,6 +10,11 @@ export function ok(reply: ServerReply | null | undefined) {
   return reply?.result === 1 || reply?.result === '1';
 }
 
+/** Some servers answer with the number of what they have changed. */
+export function anyResult({ result }: ServerReply) {
+  return !!result && !(Number(result) <= 0);
+}
+
 export interface PageQuery {
   /** Offset of the first row wanted. */
   posStart: number;

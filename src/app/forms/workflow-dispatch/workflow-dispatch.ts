@@ -1,4 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
+import { FREE } from '../field-row';
 import { FlowPick } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { FlowButton } from '../../models/flow';
@@ -12,7 +13,7 @@ import type { ChosenPerson } from '../../components/person-list/person-list';
   template: `
     @if (canForward) {
       <flow-group title="转发人员">
-        <flow-pick label="人员名称" [value]="dis_h_people_name" (pick)="choose()" />
+        <flow-pick label="人员名称" [right]="free" [value]="dis_h_people_name" (pick)="choose()" />
       </flow-group>
     }
   `,
@@ -21,6 +22,8 @@ export class WorkflowDispatchComponent {
   private readonly modals = inject(ModalPages);
   readonly actions = input<FlowButton[]>([]);
   readonly dispatchOut = output<string>();
+  /** Also where the flow's own record is locked. */
+  readonly free = FREE;
   dis_h_people_name = '';
 
   get canForward() {

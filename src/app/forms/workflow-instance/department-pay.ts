@@ -1,11 +1,9 @@
 import { Component, DoCheck, inject } from '@angular/core';
-import { FREE, SHOWN } from '../field-row';
 import { FlowChoice } from '../flow-choice';
 import { FlowDate, FlowPick, FlowText, FlowToggle } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';
-import { optionList } from '../option-list';
 import { RequiredMembers, fillIn } from '../plain-record';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { DialogField, DialogRow } from '../../models/dialog';
@@ -13,7 +11,9 @@ import { linesOf } from '../../models/lines';
 import { WorkflowMeta } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
-import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { Answer } from '../../lists/answer';
+import { exactSum } from '../../models/amounts';
 import { AppState } from '../../state';
 import { countOf, sumOf } from './line-sums';
 import type { WorkflowInstanceComponent } from './meta-form';
@@ -73,6 +73,7 @@ interface DeptOrg {
 export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponent {
   private readonly clientId = inject(AppState).get<number>(AppState.PROP_CLIENT_ID);
   private readonly flow = inject(FlowActions);
+  private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
   meta!: WorkflowMeta;
   form!: DeptPayForm;
@@ -80,12 +81,10 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     { value: '0', text: 'Ravaz总部' },
     { value: '1', text: '分公司' },
   ];
-  readonly options = {
-    org: [] as DeptOrg[],
-    way: [] as PayOption[],
-    type: [] as PayOption[],
-    expenseType: [] as PayOption[],
-  };
+  readonly orgs = new Answer(() => this.erp.getDeptOrgs<DeptOrg>());
+  readonly ways = new Answer(() => this.erp.getDeptPayWays<PayOption>());
+  readonly costTypes = new Answer(() => this.erp.getDeptPayTypes<PayOption>());
+  readonly expenseTypes = new Answer(() => this.erp.getDeptExpenseTypes<PayOption>());
   readonly validOptions = new RequiredMembers(
     'invoice_title',
     'dept_id',
@@ -119,13 +118,8 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     this.requireBank();
   }
 
-  setFlowOptions(erp: WorkflowProvider) {
-    void optionList(erp.getDeptOrgs<DeptOrg>()).then((list) => (this.options.org = list));
-    void optionList(erp.getDeptPayWays<PayOption>()).then((list) => (this.options.way = list));
-    void optionList(erp.getDeptPayTypes<PayOption>()).then((list) => (this.options.type = list));
-    void optionList(erp.getDeptExpenseTypes<PayOption>()).then(
-      (list) => (this.options.expenseType = list),
-    );
+  setFlowOptions() {
+    for (const list of [this.orgs, this.ways, this.costTypes, this.expenseTypes]) void list.ask();
   }
 
   ngDoCheck() {
@@ -137,28 +131,16 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     return this.validOptions.check(this.form, needsCostType ? [] : ['cost_type']);
   }
 
-  get editable() {
-    return this.meta.readonly ? SHOWN : FREE;
-  }
-
   get lines() {
     return linesOf(this.form.wFormDeptPayDeList);
   }
 
   get payItemTotal() {
-    return sumOf(this.lines, 'pay');
-  }
-
-  get enableBudget() {
-    return String(this.form.budget) === '1';
+    return exactSum(this.lines, 'pay');
   }
 
   get isPersonal() {
     return this.form.is_personal === 'Y';
-  }
-
-  toggleBudget(on: boolean) {
-    this.form.budget = on ? '1' : '0';
   }
 
   togglePersonal(on: boolean) {
@@ -180,7 +162,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   async openLine(index: number) {
-    const inputs = { options: this.options.expenseType, readOnly: this.meta.readonly };
+    const inputs = { options: this.expenseTypes, readOnly: this.meta.readonly };
     const saved = await this.flow.pushLine(
       'DepartmentPayDetailPage',
       this.form,
@@ -207,7 +189,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   private countLines() {
-    this.form.pay = this.payItemTotal;
+    this.form.pay = sumOf(this.lines, 'pay');
     this.form.payinvoice = countOf(this.lines, 'payinvoice');
   }
 

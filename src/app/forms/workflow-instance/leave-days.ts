@@ -11,10 +11,13 @@ export interface Period {
 /** The holidays within a period, by month; dates as 2021/5/3. */
 export type Holidays = Record<string, string[]>;
 
+export function daysBetween(begin: string, end: string) {
+  return (Date.parse(end) - Date.parse(begin)) / 86_400_000;
+}
+
 /** Calendar days, in halves; 0 or less when the end lies before the beginning. */
 export function daysOf({ begin, beginHalf, end, endHalf }: Period) {
-  const between = (Date.parse(end) - Date.parse(begin)) / 86_400_000;
-  return between + (endHalf - beginHalf + 1) / 2;
+  return daysBetween(begin, end) + (endHalf - beginHalf + 1) / 2;
 }
 
 /** How much of the period is a holiday anyway. */

@@ -1,7 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { Answer } from '../../lists/answer';
 import { ServerReply } from '../../models/server-reply';
 import { WorkFlowField } from '../../models/workflow';
 import { readable } from '../../navigation/messages';
+import { FlowActions } from '../flow-actions';
 import { FieldChange } from '../workflow-field/ad-field';
 import { Holidays, Period, daysOf, holidayDays } from './leave-days';
 import { MetaFields } from './meta-form';
@@ -20,37 +22,42 @@ const CALENDAR_DAY_TYPES = ['20048|3', '20048|4'];
   template: '<meta-fields [form]="this" />',
 })
 export class LeaveRequestComponent extends PeriodForm {
-  /** The latest change of the period; an answer for an earlier one comes too late. */
-  private changes = 0;
+  private readonly flow = inject(FlowActions);
+  private readonly days = new Answer(() => this.leaveDays());
+  /** What changed last of the period. */
+  private changed?: WorkFlowField;
 
   override async changeField(change: FieldChange, field: WorkFlowField) {
     // Without days the period is marked, or nothing while they are being counted.
     if (field.sql === 'DAYS') return;
     super.changeField(change, field);
-    if ([...PERIOD_FIELDS, 'LEAVE_TYPE'].includes(field.sql ?? '')) await this.countDays(field);
+    if ([...PERIOD_FIELDS, 'LEAVE_TYPE'].includes(field.sql ?? '')) {
+      this.changed = field;
+      await this.countDays(field);
+    }
     if (field.sql === 'BEGINDATE') await this.loadVacation(String(field.value ?? ''));
   }
 
-  private async countDays(changed: WorkFlowField) {
-    const change = ++this.changes;
-    // What stands there belongs to another period, and must not be sent with this one.
-    this.showDays(undefined, changed);
-    const total = await this.leaveDays();
-    if (change === this.changes) this.showDays(total, changed);
+  override validMeta() {
+    // The days that are missing may be there this time.
+    if (this.days.failure && this.changed) void this.countDays(this.changed);
+    return super.validMeta();
   }
 
-  /** Nothing while the leave is incomplete or its holidays are unknown. */
+  private async countDays(changed: WorkFlowField) {
+    // What stands there belongs to another period, and must not be sent with this one.
+    this.showDays(undefined, changed);
+    if (await this.days.ask()) this.showDays(this.days.value, changed);
+    else if (!this.days.loading) this.flow.toast('节假日查询失败，暂时算不出请假天数');
+  }
+
+  /** Nothing while the leave is incomplete. */
   private async leaveDays() {
     const { period } = this;
     const type = this.field('LEAVE_TYPE')?.value;
     if (!period || !type) return undefined;
     if (CALENDAR_DAY_TYPES.includes(String(type))) return daysOf(period);
-    try {
-      return daysOf(period) - holidayDays(period, await this.loadHolidays(period));
-    } catch (failure) {
-      console.warn('holidays', readable(failure));
-      return undefined;
-    }
+    return daysOf(period) - holidayDays(period, await this.loadHolidays(period));
   }
 
   private loadHolidays({ begin, end }: Period) {

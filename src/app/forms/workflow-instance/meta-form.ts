@@ -12,6 +12,8 @@ export interface WorkflowInstanceComponent {
   setFlowOptions(workflowProvider: WorkflowProvider): void;
   /** Asked before every footer action. A form that refuses has shown why. */
   validMeta(): boolean;
+  /** Asked before the opinion on a submit, or on sending the flow back. A form that refuses has told why. */
+  mayDecide?(back: boolean): boolean | Promise<boolean>;
 }
 
 /** A form that is drawn from the fields of its record's main form. */

@@ -1,22 +1,21 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { FieldRight } from '../../models/flow';
-import { FlowChoice } from '../flow-choice';
-import { FlowText } from '../field-rows';
-import { FlowActions } from '../flow-actions';
-import { FlowGroup } from '../flow-group';
-import { LineList } from '../line-list';
-import { fillIn } from '../plain-record';
 import { nameOf } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { WorkflowMeta } from '../../models/workflow';
-import { readable } from '../../navigation/messages';
 import { MoneyPipe } from '../../pipes/money';
-import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
+import { RowsAround } from '../field-row';
+import { FlowActions } from '../flow-actions';
+import { FlowChoice } from '../flow-choice';
+import { FlowGroup } from '../flow-group';
+import { FlowRecordNum } from '../flow-record-num';
+import { LineList } from '../line-list';
+import { fillIn } from '../plain-record';
 import { countOf, sumOf } from './line-sums';
 import type { WorkflowInstanceComponent } from './meta-form';
+import { OutlayClaims } from './outlay-claims';
 import { quotaText } from './outlay-quota';
 
 const API_OUTLAY_NUM = '/api/v1/workflow/outlay/outlayNum';
@@ -35,18 +34,19 @@ interface OutlayForm {
 /** Claims back what an employee has paid for the company, one line for each expense. */
 @Component({
   selector: 'outlay',
-  imports: [FlowChoice, FlowGroup, FlowText, IonButton, LineList, MoneyPipe],
+  imports: [FlowChoice, FlowGroup, FlowRecordNum, LineList, MoneyPipe],
+  providers: [OutlayClaims],
   templateUrl: './outlay.html',
   styleUrl: './plain-form.scss',
 })
 export class OutlayComponent implements WorkflowInstanceComponent {
   private readonly clientId = inject(AppState).get<number>(AppState.PROP_CLIENT_ID);
+  private readonly claims = inject(OutlayClaims);
+  private readonly erp = inject(WorkflowProvider);
   private readonly flow = inject(FlowActions);
-  private workflowProvider!: WorkflowProvider;
+  private readonly frame = inject(RowsAround);
   meta!: WorkflowMeta;
   form!: OutlayForm;
-  numberRight!: FieldRight;
-  specialRight!: FieldRight;
   readonly yesNo = [
     { value: 'Y', text: '是' },
     { value: 'N', text: '否' },
@@ -62,8 +62,6 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   setMeta(meta: WorkflowMeta) {
     this.meta = meta;
     this.form = meta.forms ??= {};
-    this.numberRight = this.rightOf('outlay_num');
-    this.specialRight = this.rightOf('istp');
     if (meta.instance.w_flow_instance_id) return;
     fillIn(this.form, {
       ad_client_id: this.clientId,
@@ -77,13 +75,32 @@ export class OutlayComponent implements WorkflowInstanceComponent {
     });
   }
 
-  setFlowOptions(workflowProvider: WorkflowProvider) {
-    this.workflowProvider = workflowProvider;
+  setFlowOptions() {
+    // Nothing is asked for before the user wants it.
   }
 
   /** Lines are checked where they are edited, and the quotas on submitting. */
   validMeta() {
     return true;
+  }
+
+  async mayDecide(back: boolean) {
+    if (back) return true;
+    if (this.may('outlay_num').edit && (this.form.outlay_num ?? null) === null) {
+      this.flow.alert('请生成报销单号！');
+      return false;
+    }
+    const problem = await this.flow.once(
+      () => this.claims.findProblem(this.lines, this.limits, this.meta.instance),
+      (failure) => this.flow.toast(failure),
+    );
+    if (problem) this.flow.alert('错误提示', problem);
+    return problem === '';
+  }
+
+  /** Whether a column shows, and whether it can be changed. */
+  may(column: string) {
+    return this.frame.rightOf(column);
   }
 
   get lines() {
@@ -95,7 +112,11 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   }
 
   getReimbursementLimitByDate(line: OutlayDetail) {
-    return quotaText(line, (this.meta['reimbursementLimitList'] ?? []) as ReimbursementLimit[]);
+    return quotaText(line, this.limits);
+  }
+
+  private get limits() {
+    return (this.meta['reimbursementLimitList'] ?? []) as ReimbursementLimit[];
   }
 
   async openLine(index: number) {
@@ -117,22 +138,15 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   }
 
   async getRecordNum() {
-    try {
-      const reply = await this.workflowProvider.getCommonUrlInfo<OutlayForm>(API_OUTLAY_NUM);
-      if (reply.outlay_num) this.form.outlay_num = reply.outlay_num;
-    } catch (failure) {
-      console.warn('record number', readable(failure));
-    }
+    const reply = await this.flow.once(
+      () => this.erp.getCommonUrlInfo<OutlayForm>(API_OUTLAY_NUM),
+      (failure) => this.flow.toast(failure),
+    );
+    if (reply?.outlay_num) this.form.outlay_num = reply.outlay_num;
   }
 
   private countLines() {
     this.form.money_count = sumOf(this.lines, 'outlay_money');
     this.form.qyt_count = countOf(this.lines, 'outlay_qty');
-  }
-
-  private rightOf(column: string): FieldRight {
-    const rights = (this.meta['columnList'] ?? []) as (FieldRight & { name: string })[];
-    const right = rights.filter(({ name }) => name === column).at(-1);
-    return { view: !!right?.view, edit: !!right?.edit };
   }
 }

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { FlowPick } from '../field-rows';
+import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';
 import { WorkFlowField } from '../../models/workflow';
@@ -34,9 +34,9 @@ interface PayCount {
 /** Asks to pay for spare parts that were settled with their supplier. */
 @Component({
   selector: 'part-buy-pay',
-  imports: [FlowGroup, FlowPick, LineList, MetaFields, MoneyPipe],
+  imports: [FlowGroup, FlowLink, LineList, MetaFields, MoneyPipe],
   templateUrl: './part-buy-pay.html',
-  styleUrl: './purchase-payment.scss',
+  styleUrl: './plain-form.scss',
 })
 export class PartBuyPayComponent extends PurchasePaymentForm {
   private readonly stack = inject(PageStack);

@@ -1,5 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
-import { FlowPick } from '../field-rows';
+import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';
@@ -21,38 +21,30 @@ interface DeptPayCount {
 /** What a project has cost and brought in when the form was opened. Each figure opens the list behind it. */
 @Component({
   selector: 'project-figures',
-  imports: [FlowGroup, FlowPick],
+  imports: [FlowGroup, FlowLink],
   template: `
     <flow-group title="相关流程信息">
-      <flow-pick
-        class="figure"
+      <flow-link
         label="项目预算信息"
-        placeholder=""
-        [value]="count && figure(count.budgetCount)"
-        (pick)="openProjectBudget()"
+        [note]="count && figure(count.budgetCount)"
+        (open)="openProjectBudget()"
       />
-      <flow-pick
-        class="figure"
+      <flow-link
         label="项目回款信息"
-        placeholder=""
-        [value]="count && figure(count.recevableCount3) + '(' + (count.recevableCount4 ?? '') + ')'"
-        (pick)="openProjectReceive()"
+        [note]="count && figure(count.recevableCount3) + '(' + (count.recevableCount4 ?? '') + ')'"
+        (open)="openProjectReceive()"
       />
       @if (contracts()) {
-        <flow-pick
-          class="figure"
+        <flow-link
           label="采购合同信息"
-          placeholder=""
-          [value]="count && figure(count.contractInfoCount, count.contractInfoCountPercent)"
-          (pick)="openContractInfo()"
+          [note]="count && figure(count.contractInfoCount, count.contractInfoCountPercent)"
+          (open)="openContractInfo()"
         />
       }
-      <flow-pick
-        class="figure"
+      <flow-link
         label="项目付款信息"
-        placeholder=""
-        [value]="count && figure(count.projectPayCount, count.payPercent)"
-        (pick)="openProjectPay()"
+        [note]="count && figure(count.projectPayCount, count.payPercent)"
+        (open)="openProjectPay()"
       />
     </flow-group>
   `,

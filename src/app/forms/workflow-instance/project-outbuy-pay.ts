@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { LineList } from '../line-list';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
-import { Messages } from '../../navigation/messages';
 import { MoneyPipe } from '../../pipes/money';
+import { AdvanceFunding } from './advance-funding';
 import { FieldLine, valuesOf } from './lines-form';
 import { MetaFields } from './meta-form';
 import { ProjectFigures } from './project-figures';
@@ -27,11 +27,11 @@ const FIRST_CHOICES = { SELECT2: '2', SELECT3: '1', SELECT4: '3', SELECT6: '3' }
 @Component({
   selector: 'project-outbuy-pay',
   imports: [LineList, MetaFields, MoneyPipe, ProjectFigures],
+  providers: [AdvanceFunding],
   templateUrl: './project-outbuy-pay.html',
-  styleUrl: './purchase-payment.scss',
 })
 export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
-  private readonly messages = inject(Messages);
+  private readonly funding = inject(AdvanceFunding);
   protected readonly key = 'process1000200';
   protected readonly lineEditor = 'SubformOutbuyPayPage';
   protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT7', 'DIALOG_TEXT6'];
@@ -48,13 +48,25 @@ export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
       const field = this.field(sql);
       if (field?.value === '') field.value = choice;
     }
+    this.funding.open(meta, {
+      choice: this.field('SELECT6'),
+      amount: this.field('NUMBERBOX3'),
+      rest: this.field('TEXT15'),
+    });
   }
 
   override validMeta() {
     if (!super.validMeta()) return false;
-    if (this.lines[0]?.some(({ value }) => value)) return true;
-    void this.messages.toast('付款事项不能为空', 2000);
-    return false;
+    if (!this.lines[0]?.some(({ value }) => value)) {
+      this.flow.toast('付款事项不能为空');
+      return false;
+    }
+    this.funding.forgetOldRest();
+    return true;
+  }
+
+  mayDecide() {
+    return this.funding.mayDecide();
   }
 
   get payItemTotal() {

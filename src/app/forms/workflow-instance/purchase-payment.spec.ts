@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { FlowActions } from '../flow-actions';
 import { WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
+import { AdvanceFunding } from './advance-funding';
 import { FieldLine } from './lines-form';
 import { PartBuyPayComponent } from './part-buy-pay';
 import { ProjectOutBuyPayComponent } from './project-outbuy-pay';
@@ -19,6 +20,7 @@ const line = (amount: unknown): FieldLine => [field('PAY_NUM', amount), field('P
 function open(Form: new () => PurchasePaymentForm, keys: string[]) {
   TestBed.configureTestingModule({
     providers: [
+      { provide: AdvanceFunding, useValue: { open: () => undefined } },
       { provide: FlowActions, useValue: {} },
       { provide: PageStack, useValue: {} },
     ],

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { WorkFlowField } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
-import { daysOf } from './leave-days';
+import { Period, daysBetween } from './leave-days';
 import { MetaFields } from './meta-form';
 import { PERIOD_FIELDS, PeriodForm } from './period-form';
 
@@ -15,6 +15,11 @@ export class RewardComponent extends PeriodForm {
   override changeField(change: FieldChange, field: WorkFlowField) {
     super.changeField(change, field);
     if (!PERIOD_FIELDS.includes(field.sql ?? '')) return;
-    this.showDays(this.period && daysOf(this.period), field);
+    this.showDays(this.period && rewardDays(this.period), field);
   }
+}
+
+/** Not as leave is counted: from an afternoon to the next morning there is no day. */
+function rewardDays({ begin, beginHalf, end, endHalf }: Period) {
+  return daysBetween(begin, end) + (endHalf - beginHalf || 0.5);
 }

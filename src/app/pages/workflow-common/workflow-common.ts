@@ -1,11 +1,11 @@
 import { Component, ElementRef, OnInit, ViewContainerRef, inject, viewChild } from '@angular/core';
 import { FORM_COMPONENTS } from '../../forms/workflow-instance/form-components';
 import type { WorkflowInstanceComponent } from '../../forms/workflow-instance/meta-form';
-import { SubmitChecks } from '../../forms/workflow-instance/submit-checks';
 import { FLOW_ACTIONS, FlowActions } from '../../forms/flow-actions';
+import { FREE, HIDDEN, SHOWN } from '../../forms/field-row';
 import { FlowFrame } from '../../forms/flow-frame';
-import { FlowPage } from '../../models/flow';
-import { ServerReply, ok } from '../../models/server-reply';
+import { FieldRight, FlowPage } from '../../models/flow';
+import { ServerReply, anyResult } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
 import {
   FlowAction,
@@ -30,7 +30,7 @@ const ACTION_TEXTS: Record<string, string> = {
 @Component({
   selector: 'page-workflow-common',
   imports: [FlowFrame],
-  providers: [FLOW_ACTIONS, SubmitChecks],
+  providers: [FLOW_ACTIONS],
   template: `
     <flow-frame [page]="this" [attachments]="haveAttachment">
       <ng-container #form />
@@ -40,7 +40,6 @@ const ACTION_TEXTS: Record<string, string> = {
 export class WorkflowCommonPage implements FlowPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly flow = inject(FlowActions);
-  private readonly checks = inject(SubmitChecks);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly slot = viewChild.required('form', { read: ViewContainerRef });
 
@@ -76,6 +75,13 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     void this.flow.load(this.initMeta());
   }
 
+  /** In a plain record: a column is as open as the server says, and the rest unless all is locked. */
+  right(column: string): FieldRight {
+    if (!column) return this.meta?.readonly ? SHOWN : FREE;
+    const columns = (this.meta?.['columnList'] ?? []) as (FieldRight & { name: string })[];
+    return columns.filter(({ name }) => name === column).at(-1) ?? HIDDEN;
+  }
+
   setDispather(h_people_id: string) {
     this.dis_h_people_id = h_people_id;
   }
@@ -83,7 +89,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   async doAction(text: string) {
     const action = this.actions.find((each) => each.text === text);
     if (!action || !this.meta || !this.isComplete()) return;
-    if (action.name === 'save') await this.save();
+    if (action.name === 'save') await this.send('save');
     else if (action.name === 'delete') await this.doDelete();
     else if (action.name === 'zf') await this.doDispatch();
     else await this.decide(action.name as FlowAction);
@@ -104,7 +110,6 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     if (!load) return;
     this.component = this.slot().createComponent(load).instance;
     this.component.setMeta(meta);
-    this.checks.open(this.key, meta);
     this.component.setFlowOptions(this.erp);
     this.actions = (meta.action ?? [])
       .filter(({ name }) => Object.hasOwn(ACTION_TEXTS, name))
@@ -120,15 +125,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return false;
   }
 
-  private async save() {
-    this.checks.beforeSave();
-    await this.send('save');
-  }
-
   /** Submits or sends back, with an opinion. */
   private async decide(action: FlowAction) {
     const back = action === 'back';
-    if (!(await this.checks.mayDecide(back))) return;
+    if ((await this.component?.mayDecide?.(back)) === false) return;
     const opinion = await this.flow.askOpinion({
       title: '审批意见',
       message: '请输入审批意见',
@@ -141,13 +141,9 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   }
 
   private async send(action: FlowAction | number, reviewResult?: string) {
-    const reply = await this.flow.once(
-      () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult }),
-      (failure) => this.flow.toast(failure),
-    );
-    if (!reply) return;
-    if (ok(reply)) await this.flow.leave('inbox', this.callback);
-    else this.flow.toast(reply.message || '操作失败');
+    const request = () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult });
+    const reply = await this.flow.send(request, { as: 'toast', judge: anyResult });
+    if (reply) await this.flow.leave('inbox', this.callback);
   }
 
   private async doDelete() {

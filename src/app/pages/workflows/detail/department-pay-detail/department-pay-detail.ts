@@ -5,6 +5,7 @@ import { FlowMoney } from '../../../../forms/flow-money';
 import { LineFrame } from '../../../../forms/line-frame';
 import { RequiredMembers } from '../../../../forms/plain-record';
 import { RecordLineEditor } from '../../../../forms/record-line-editor';
+import { Answer } from '../../../../lists/answer';
 import { DeptPayDetail, PayOption } from '../../../../models/department-pay';
 import { DialogField, DialogRow } from '../../../../models/dialog';
 import { PageStack } from '../../../../navigation/page-stack';
@@ -18,7 +19,7 @@ import { PageStack } from '../../../../navigation/page-stack';
 export class DepartmentPayDetailPage extends RecordLineEditor<DeptPayDetail> {
   private readonly pages = inject(PageStack);
   /** The expense types. */
-  options: PayOption[] = [];
+  options: PayOption[] | Answer<PayOption[]> = [];
   readonly validOptions = new RequiredMembers(
     'billdate',
     'project_num',

@@ -22,11 +22,6 @@ export class SubformExtraworkPage extends FieldLineEditor {
     begin.hasError = end.hasError = false;
     total.hasError = field.hasError = hours <= 0;
   }
-
-  /** Overtime that ends before it begins is marked, and not saved. */
-  override validMeta() {
-    return super.validMeta() && !this.form.some((field) => field.hasError);
-  }
 }
 
 /** Whole hours; only a half hour less counts, as 18:30 to 21:00. */

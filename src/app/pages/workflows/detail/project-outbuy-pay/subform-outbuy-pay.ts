@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { FieldChange } from '../../../../forms/workflow-field/ad-field';
 import { FieldLine, FieldLineEditor } from '../../../../forms/line-editor';
+import { product } from '../../../../models/amounts';
 import { WorkFlowField } from '../../../../models/workflow';
 
 /** Edits one bought item of a payment and works out its total. */
@@ -20,7 +21,7 @@ export class SubformOutbuyPayPage extends FieldLineEditor {
   }
 }
 
-/** Not rounded: only where it is shown. Without a quantity or a price there is none. */
+/** Exact, and rounded only where it is shown. Without a quantity or a price there is none. */
 export function lineTotal(quantity: unknown, price: unknown) {
-  return quantity && price ? Number(quantity) * Number(price) : '';
+  return quantity && price ? product(quantity, price) : '';
 }

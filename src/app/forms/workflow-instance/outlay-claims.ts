@@ -1,0 +1,61 @@
+import { Injectable, inject } from '@angular/core';
+import Big from 'big.js';
+import { Query } from '../../auth/transport';
+import { OutlayDetail, ReimbursementLimit } from '../../models/outlay';
+import { ServerReply } from '../../models/server-reply';
+import { WorkFlowInstance } from '../../models/workflow';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { OUTLAY_PHONE, OUTLAY_TRAFFIC, limitsOf, lineProblem, monthOf } from './outlay-quota';
+
+const API_CHECK_OUTLAY_REPEAT = '/api/v1/workflow/outlay/checkOutLayRepeat';
+const API_GET_TRAFFIC_SUM = '/api/v1/workflow/outlay/getTrafficSum';
+
+/** Traffic and phone costs must fit the applicant's quotas, together with what other flows have claimed. */
+@Injectable()
+export class OutlayClaims {
+  private readonly erp = inject(WorkflowProvider);
+
+  /** What is wrong with the first line that breaks a rule, or nothing. */
+  async findProblem(
+    lines: OutlayDetail[],
+    limits: ReimbursementLimit[],
+    instance: WorkFlowInstance,
+  ) {
+    const traffic = new Map<string, { sum: number | string; quota: number }>();
+    for (const line of lines) {
+      const month = monthOf(line);
+      const problem = lineProblem(line, lines, limits);
+      if (problem) return month + problem;
+      const type = Number(line.outlay_type);
+      if (type === OUTLAY_PHONE) {
+        const query = { outlay_type: type, outlay_date: month };
+        const refusal = await this.ask(API_CHECK_OUTLAY_REPEAT, query, instance);
+        if (refusal) return refusal;
+      }
+      const quota = Number(limitsOf(line, limits)[0]?.quota_traffic);
+      if (type === OUTLAY_TRAFFIC && quota) {
+        const before = traffic.get(month);
+        const money = line.outlay_money || 0;
+        const sum = before ? new Big(before.sum).plus(money).toFixed(2) : money;
+        traffic.set(month, { sum, quota: before?.quota ?? quota });
+      }
+    }
+    for (const [outlay_date, { sum: thisFlowSum, quota: quota_traffic }] of traffic) {
+      const query = { outlay_date, quota_traffic, thisFlowSum };
+      const refusal = await this.ask(API_GET_TRAFFIC_SUM, query, instance);
+      if (refusal) return refusal;
+    }
+    return '';
+  }
+
+  /** Gives the server's refusal, or nothing. */
+  private async ask(path: string, query: Query, instance: WorkFlowInstance) {
+    const { h_people_id, w_flow_instance_id } = instance;
+    const reply = await this.erp.getCommonUrlInfo<ServerReply>(path, {
+      ...query,
+      h_people_id,
+      w_flow_instance_id: w_flow_instance_id ?? -1,
+    });
+    return Number(reply.result) === 0 ? reply.message || '报销检查未通过' : '';
+  }
+}
