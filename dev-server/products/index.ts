@@ -1,13 +1,13 @@
-import { Hono } from 'hono';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
-import { seedCatalogue } from './catalogue';
+import { Hono } from 'hono';
+import { Products } from './master';
 
 /** The company's products, with their relations and prices. */
-export class ProductsWorld {
-  readonly catalogue = seedCatalogue();
-
-  constructor(protected readonly world: World) {}
+export class ProductsWorld extends Products {
+  constructor({ accounts, nextId }: World) {
+    super(nextId, accounts.find(({ username }) => username === 'wuting')!.person);
+  }
 }
 
 /** Paths of the ERP below /api/v1. */

@@ -1,7 +1,7 @@
 import type { Company } from '../company';
 import type { Customer } from '../company/customers';
 import type { Project } from '../company/projects';
-import type { Product } from '../products/catalogue';
+import type { Product } from '../products/records';
 import { dateText, daysAfter } from '../time';
 import { areaOfCity, provinceOf, zoneOf } from './areas';
 import type { Device } from './records';
@@ -37,13 +37,13 @@ function deviceOf({ cover = '1201', inService = true, outsourced = false, ...pla
       asset_model: product.pn,
       asset_sn: sn,
       asset_desc: product.description,
-      asset_make: product.brand,
+      asset_make: product.brand.name,
       asset_contract_cust_name: customer.name,
       asset_cust_name3: customer.name,
       asset_cust_name: customer.name,
-      asset_type: product.category,
-      asset_type_mid: product.subcategory,
-      asset_type_sub: product.subcategory,
+      asset_type: product.category.name,
+      asset_type_mid: product.subcategory.name,
+      asset_type_sub: product.subcategory.name,
       asset_start: project.from,
       asset_end: inService ? project.to : dateText(daysAfter(new Date(), -40)),
       area_province: province.name,

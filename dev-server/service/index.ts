@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import type { Products } from '../products/master';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { seedContacts } from './contacts';
@@ -18,7 +19,7 @@ import { Tickets } from './tickets';
 /** Devices in service, with their events, tickets and parts: one set of records behind every address. */
 export class ServiceWorld {
   readonly accounts: Account[];
-  readonly catalogue;
+  readonly catalogue: Products;
   readonly devices;
   readonly contacts;
   readonly events: Events;
@@ -27,7 +28,7 @@ export class ServiceWorld {
 
   constructor({ accounts, company, nextId, products }: World) {
     this.accounts = accounts;
-    this.catalogue = products.catalogue;
+    this.catalogue = products;
     this.devices = seedDevices(company, this.catalogue.machines);
     this.contacts = seedContacts(company.customers);
     this.events = new Events(nextId, this.contacts);

@@ -10,7 +10,7 @@ import type {
 } from '../../src/app/models/service/ticket';
 import type { Customer } from '../company/customers';
 import type { Project } from '../company/projects';
-import type { Product } from '../products/catalogue';
+import type { Product } from '../products/records';
 import type { Account } from '../types';
 
 /** Members that phones read stand in the records as they are sent: `asset`, `eventInfo`, `tktInfo` and others. */

@@ -77,7 +77,7 @@ export class Tickets {
       tktInfo: {
         zude_tkt_ticket_id: id,
         ticket_no: `PG${id}`,
-        tkt_title: `${device.customer.short}${device.product.subcategory}`,
+        tkt_title: `${device.customer.short}${device.product.subcategory.name}`,
         tkt_time: timeText(at),
         tkt_user_name: event.openedBy.person.name,
         tkt_ismain: first ? '是' : '否',

@@ -1,10 +1,18 @@
 import { Hono } from 'hono';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { Stock } from './items';
+import { seedStock } from './seed';
+import { seedWarehouses } from './warehouses';
 
 /** Every item that the company has or had, and where it is. */
-export class StockWorld {
-  constructor(protected readonly world: World) {}
+export class StockWorld extends Stock {
+  readonly warehouses = seedWarehouses();
+
+  constructor({ nextId, products }: World) {
+    super(nextId);
+    seedStock(this, this.warehouses, products);
+  }
 }
 
 /** Paths of the ERP below /api/v1. */

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Messages } from '../navigation/messages';
+import { AlertText, Messages } from '../navigation/messages';
 import { PagedList } from './paged-list';
 import { PickList } from './pick-list';
 
@@ -12,6 +12,7 @@ import { PickList } from './pick-list';
       [keep]="keep"
       [missing]="missing"
       [mayLeave]="mayLeave"
+      [act]="act"
       (confirm)="heard.push($event.name)"
       (leave)="heard.push('left')"
     >
@@ -23,6 +24,7 @@ class Picker {
   keep = false;
   missing = '';
   mayLeave = false;
+  act = '';
   heard: string[] = [];
   /** Rows without a member that tells them apart. */
   list = new PagedList(25, async () => ({ rows: [{ name: 'a' }, { name: 'b' }] }), '');
@@ -31,11 +33,14 @@ class Picker {
 it.each([
   ['no 确认', {}, []],
   ['a text', { missing: '请选择一条记录' }, ['请选择一条记录']],
+  ['an alert', { act: '添加', missing: '请选择产品' }, ['!请选择产品']],
   ['the way out', { mayLeave: true }, ['left']],
   ['the earlier choice', { keep: true }, ['b']],
 ])('offers %s once a search has taken the choice away', async (_name, options, heard) => {
   const toast = (text: string) => picker.heard.push(text);
-  TestBed.configureTestingModule({ providers: [{ provide: Messages, useValue: { toast } }] });
+  const alert = ({ title }: AlertText) => picker.heard.push(`!${title}`);
+  const messages = { toast, alert };
+  TestBed.configureTestingModule({ providers: [{ provide: Messages, useValue: messages }] });
   const fixture = TestBed.createComponent(Picker);
   const picker = Object.assign(fixture.componentInstance, options);
   const page: HTMLElement = fixture.nativeElement;

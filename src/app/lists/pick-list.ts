@@ -67,6 +67,10 @@ export class PickList<Row extends object> implements OnChanges {
   readonly missing = input('');
   /** … or it leaves, as the back arrow does. */
   readonly mayLeave = input(false, { transform: booleanAttribute });
+  /** The page's own words for 确认, such as 添加. It then stands also without rows, and an alert tells what is `missing`. */
+  readonly act = input('');
+  /** A second way out, beside it: 关闭. */
+  readonly close = input('');
   readonly confirm = output<Row>();
   /** Named after the user's way out: the back arrow. */
   readonly leave = output();
@@ -107,6 +111,7 @@ export class PickList<Row extends object> implements OnChanges {
     const { chosen } = this;
     if (chosen) this.confirm.emit(chosen);
     else if (this.mayLeave()) this.leave.emit();
+    else if (this.act()) void this.messages.alert({ title: this.missing() });
     else void this.messages.toast(this.missing());
   }
 
