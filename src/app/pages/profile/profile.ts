@@ -1,28 +1,28 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { IonAvatar } from '@ionic/angular/ion-avatar';
 import { StoredAccount } from '../../auth/stored-account';
+import { Answer } from '../../lists/answer';
+import { FailureNote } from '../../lists/failure-note';
 import { Events } from '../../navigation/events';
-import { readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { AvatarChangePipesPipe } from '../../pipes/avatar-change-pipes';
-import { MyPeople, MyPeopleInfo } from '../../providers/workflow/my-people-info';
+import { MyPeople } from '../../providers/workflow/my-people-info';
 import { AppState } from '../../state';
 
 /** The me tab: who is signed in, and the ways to their details, account and settings. */
 @Component({
   selector: 'page-profile',
-  imports: [PAGE_PARTS, AvatarChangePipesPipe, IonAvatar],
+  imports: [PAGE_PARTS, AvatarChangePipesPipe, FailureNote, IonAvatar],
   templateUrl: './profile.html',
   styleUrls: ['./groups.scss', './profile.scss'],
 })
 export class ProfilePage implements OnDestroy {
   private readonly stack = inject(PageStack);
-  private readonly people = inject(MyPeople);
+  private readonly myPeople = inject(MyPeople);
   private readonly events = inject(Events);
 
-  /** Lent to the details page, which puts a new avatar into it. */
-  peopleInfo?: MyPeopleInfo;
+  readonly people = new Answer(() => this.myPeople.getPeopleInfo());
   showAvatar = '';
   username = '';
   shouldRefresh = false;
@@ -42,6 +42,11 @@ export class ProfilePage implements OnDestroy {
     this.stopListening();
   }
 
+  /** Lent to the details page, which puts a new avatar into it. */
+  get peopleInfo() {
+    return this.people.value;
+  }
+
   ionViewWillEnter() {
     void this.getPeopleInfo();
   }
@@ -58,12 +63,8 @@ export class ProfilePage implements OnDestroy {
     void this.stack.push('SettingsPage');
   }
 
-  private async getPeopleInfo() {
-    try {
-      this.peopleInfo = await this.people.getPeopleInfo();
-      this.showAvatar = this.people.avatar(this.peopleInfo.filename);
-    } catch (failure) {
-      console.warn('people info:', readable(failure));
-    }
+  async getPeopleInfo() {
+    await this.people.ask();
+    if (this.peopleInfo) this.showAvatar = this.myPeople.avatar(this.peopleInfo.filename);
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonNote } from '@ionic/angular/ion-note';
 import { StoredAccount } from '../../auth/stored-account';
 import { Answer } from '../../lists/answer';
+import { FailureNote } from '../../lists/failure-note';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
@@ -17,7 +18,7 @@ const API_BIND_WECHAT = '/api/v1/system/bind/weixin';
 /** The account's names and bindings, and the ways to bind this device and to change the password. */
 @Component({
   selector: 'page-secure',
-  imports: [PAGE_PARTS, IonNote],
+  imports: [PAGE_PARTS, FailureNote, IonNote],
   providers: [PageActions],
   templateUrl: './secure.html',
   styleUrl: './groups.scss',
