@@ -57,7 +57,7 @@ function callsGoOneWay(room) {
 }
 
 export default defineConfig(
-  globalIgnores(['dist/', 'out-tsc/', '.angular/', 'test-results/', 'android/', 'ios/']),
+  globalIgnores(['dist/', 'out-tsc/', '.angular/', 'test-results/', 'phone/']),
   js.configs.recommended,
   tseslint.configs.recommended,
   {

@@ -59,22 +59,27 @@ export function ended(child) {
   });
 }
 
-/** Installs the packages when they are missing or other than package-lock.json says. */
-export async function installPackages() {
-  if (packagesStand()) {
+/** Installs a folder's packages when they are missing or other than its package-lock.json says. */
+export async function installPackages(folder = '.') {
+  if (packagesStand(folder)) {
     return;
   }
   console.log('Installing packages');
   // The packages bring their binaries along: no install script of theirs needs to run.
-  const install = spawn('npm ci --ignore-scripts', { stdio: 'inherit', shell: true });
+  const install = spawn('npm ci --ignore-scripts', {
+    cwd: folder,
+    stdio: 'inherit',
+    shell: true,
+  });
   if (await ended(install)) {
     giveUp('The packages could not be installed: see what npm says above.');
   }
 }
 
-function packagesStand() {
-  const installed = lockedPackages('node_modules/.package-lock.json');
-  return Object.entries(lockedPackages('package-lock.json')).every(
+/** @param {string} folder */
+function packagesStand(folder) {
+  const installed = lockedPackages(join(folder, 'node_modules/.package-lock.json'));
+  return Object.entries(lockedPackages(join(folder, 'package-lock.json'))).every(
     ([path, wanted]) =>
       path === '' ||
       installed[path]?.version === wanted.version ||
@@ -98,37 +103,40 @@ function lockedPackages(file) {
 /** What the app is built from. */
 const SOURCES = ['src', 'angular.json', 'package-lock.json', 'tsconfig.json', 'tsconfig.app.json'];
 
-/** Holds when the build began. Every other build empties the folder, and the mark goes with it. */
-const BUILD_MARK = 'dist/zivarovu/built-for-development-server';
 const APP_FOLDER = 'dist/zivarovu/browser';
 /** What a company publishes for its installed apps. */
 const MOBILE_FOLDER = 'dist/zivarovu/mobile';
+/** Holds for which servers the build is, and when it began. Every build empties the folder, and the mark goes with it. */
+const BUILD_MARK = 'dist/zivarovu/built.json';
 
-/** Builds the app for the development server, unless that build is newer than its sources. */
-export async function buildApp() {
-  if (appStands()) {
+/** Builds the app for a set of servers, unless that build stands and is newer than its sources. */
+export async function buildApp(serverSet = 'local') {
+  if (appStands(serverSet)) {
     return;
   }
   console.log('Building the app');
-  const begin = Date.now();
-  await buildRelease('local', ['--configuration', 'local']);
-  compressCode();
-  writeFileSync(BUILD_MARK, String(begin));
+  await buildRelease(serverSet, serverSet === 'local' ? ['--configuration', 'local'] : []);
 }
 
 /**
- * Builds the app for a set of servers, and what installed apps fetch from there.
+ * Builds the app, and what its installed apps fetch of it.
  * @param {string} serverSet
  * @param {string[]} options
  */
 export async function buildRelease(serverSet, options) {
-  const { publishScreenContent } = await import('./screen-content.mjs');
+  const { publishScreenContent, signingKey } = await import('./screen-content.mjs');
+  const key = signingKey();
+  const begin = Date.now();
   const define = ['--define', `SERVER_SET="${serverSet}"`];
   const code = await ended(start('ng', ['build', ...define, ...options]));
   if (code) {
     process.exit(code);
   }
-  publishScreenContent(APP_FOLDER, MOBILE_FOLDER, serverSet, process.env.CONTENT_KEY);
+  publishScreenContent(APP_FOLDER, MOBILE_FOLDER, serverSet, key);
+  if (serverSet === 'local') {
+    compressCode();
+  }
+  writeFileSync(BUILD_MARK, JSON.stringify({ serverSet, begin }));
 }
 
 /** A sixth less to send than the server's own compression makes it, which has to hurry. */
@@ -140,11 +148,15 @@ function compressCode() {
   }
 }
 
-function appStands() {
-  let begin;
+/** @param {string} serverSet */
+function appStands(serverSet) {
+  let built;
   try {
-    begin = Number(readFileSync(BUILD_MARK, 'utf8'));
+    built = JSON.parse(readFileSync(BUILD_MARK, 'utf8'));
   } catch {
+    return false;
+  }
+  if (built.serverSet !== serverSet) {
     return false;
   }
   // A folder's own time tells of files that were removed from it.
@@ -153,7 +165,7 @@ function appStands() {
       ? [source, ...readdirSync(source, { recursive: true }).map((file) => join(source, `${file}`))]
       : source,
   );
-  return files.every((file) => statSync(file).mtimeMs < begin);
+  return files.every((file) => statSync(file).mtimeMs < built.begin);
 }
 
 /**

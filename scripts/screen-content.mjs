@@ -11,9 +11,9 @@ import { PHONE_APP, SETTINGS } from './settings.mjs';
  * @param {string} content The folder of the built app.
  * @param {string} folder What is published.
  * @param {string} serverSet
- * @param {string} [keyFile] The private key that signs it, as PEM.
+ * @param {import('node:crypto').KeyObject} [key]
  */
-export function publishScreenContent(content, folder, serverSet, keyFile) {
+export function publishScreenContent(content, folder, serverSet, key) {
   const { name, identifiers, minNativeInterface } = PHONE_APP;
   const [day, time] = new Date().toISOString().split('T');
   const descriptor = {
@@ -29,7 +29,7 @@ export function publishScreenContent(content, folder, serverSet, keyFile) {
 
   const bundle = zip(content);
   const checksum = createHash('sha256').update(bundle).digest('hex');
-  const signature = keyFile && signatureOf(descriptor, checksum, readKey(keyFile));
+  const signature = key && signatureOf(descriptor, checksum, key);
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   writeFileSync(join(folder, `${descriptor.release}.zip`), bundle);
@@ -60,8 +60,9 @@ function zip(folder) {
   return zipSync(files);
 }
 
-/** @param {string} file */
-function readKey(file) {
+/** The company's private key, from the PEM file that CONTENT_KEY names. */
+export function signingKey(file = process.env.CONTENT_KEY) {
+  if (!file) return undefined;
   const key = createPrivateKey(readFileSync(file));
   const spki = createPublicKey(key).export({ type: 'spki', format: 'der' }).toString('base64');
   if (spki !== SETTINGS.contentPublicKey) {
