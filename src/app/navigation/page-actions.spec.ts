@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import type { ServerReply } from '../models/server-reply';
+import type { AlertChoices, AlertText } from './messages';
+import { Messages } from './messages';
+import { PageActions, Sending, Typed } from './page-actions';
+
+type Outcome = ServerReply | Error;
+
+/** A page whose user sees alerts and toasts in `told`, and answers a dialog with `confirm`. */
+function open() {
+  const told: string[] = [];
+  const dialog = { message: '', classList: new Set(), dismiss: () => close() };
+  let close: (end?: { data: { values: Typed } }) => void = () => undefined;
+  let confirm: (typed: Typed) => Promise<unknown> = async () => undefined;
+  const messages = {
+    during: (work: Promise<unknown>) => work,
+    toast: (text: string) => told.push(`toast ${text}`),
+    alert: async ({ title }: AlertText, { buttons }: AlertChoices = {}) => {
+      if (!buttons) return told.push(`alert ${title}`);
+      const closed = new Promise(
+        (resolve) => (close = (end = { data: { values: {} } }) => resolve(end)),
+      );
+      const { handler } = buttons[1] as { handler: (typed: Typed) => Promise<boolean> };
+      confirm = async (typed) => {
+        if (await handler(typed)) close({ data: { values: typed } });
+      };
+      return { ...dialog, onDidDismiss: () => closed };
+    },
+  };
+  TestBed.configureTestingModule({
+    providers: [PageActions, { provide: Messages, useValue: messages }],
+  });
+  const actions = TestBed.inject(PageActions);
+  return { actions, told, confirm: (typed: Typed) => confirm(typed) };
+}
+
+function request(outcome: Outcome) {
+  return async () => {
+    if (outcome instanceof Error) throw outcome;
+    return outcome;
+  };
+}
+
+describe('a request of a page', () => {
+  const done: Sending<ServerReply> = { done: '保存成功' };
+  const toasts: Sending<ServerReply> = { failed: '保存失败', as: { failed: 'toast' } };
+
+  it.each<[string, Outcome, Sending<ServerReply>, string[], gone: string[]]>([
+    ['done', { result: '1' }, done, ['alert 保存成功'], ['alert 保存成功']],
+    ['refused with a reason', { result: 0, message: '已月结' }, done, ['alert 已月结'], []],
+    ['refused without one', { result: 0 }, { as: 'toast' }, ['toast 操作失败'], []],
+    ['failed', new Error('网络异常'), toasts, ['toast 保存失败'], []],
+    ['failed in its own words', new Error('网络异常'), done, ['alert 网络异常'], []],
+    [
+      'judged otherwise',
+      { result: 2 },
+      { ...done, judge: ({ result }) => !!result },
+      ['alert 保存成功'],
+      ['alert 保存成功'],
+    ],
+  ])('%s', async (_case, outcome, sending, shown, gone) => {
+    const { actions, told } = open();
+    const succeeded = shown.includes('alert 保存成功');
+    expect(!!(await actions.send(request(outcome), sending))).toBe(succeeded);
+    expect(told).toEqual(shown);
+
+    // The user left while it ran.
+    const late = actions.send(request(outcome), sending);
+    actions.ngOnDestroy();
+    await late;
+    expect(told).toEqual([...shown, ...gone]);
+  });
+
+  it('runs alone', async () => {
+    const { actions } = open();
+    let sent = 0;
+    const send = () => actions.send(async () => ({ result: ++sent }));
+    expect(await Promise.all([send(), send()])).toEqual([{ result: 1 }, undefined]);
+    expect(actions.busy).toBe(false);
+  });
+});
+
+it('a dialog stays open until the server accepts what was typed', async () => {
+  const { actions, confirm } = open();
+  const input = { name: 'code' };
+  const asked: string[] = [];
+  const typed = actions.prompt('验证码', [input], async ({ code }) => {
+    asked.push(code);
+    if (code === 'lost') throw new Error('网络异常');
+    return code === 'right' ? undefined : '验证码不正确';
+  });
+  await Promise.resolve();
+  for (const code of ['wrong', 'lost']) await confirm({ code });
+  await Promise.all([confirm({ code: 'right' }), confirm({ code: 'right' })]);
+  expect(await typed).toEqual({ code: 'right' });
+  expect(asked).toEqual(['wrong', 'lost', 'right']);
+  expect(input).toEqual({ name: 'code', value: 'right' });
+});
