@@ -1,4 +1,5 @@
 import type { Context, MiddlewareHandler } from 'hono';
+import { refuse } from './replies';
 import type { SignOnClient } from './sign-on';
 import type { ServerEnv } from './types';
 import type { World } from './world';
@@ -39,3 +40,9 @@ export function signedIn(
 /** Host users need not be known to the ERP. */
 export const erpUsersOnly: MiddlewareHandler<ServerEnv> = async (c, next) =>
   c.get('account').erp ? next() : c.json({ result: 0, message: 'erp中不存在对应的用户' }, 403);
+
+/** What belongs to a menu is done only by those who have it. */
+export const holdersOf =
+  (menu: string): MiddlewareHandler<ServerEnv> =>
+  async (c, next) =>
+    c.get('account').menus.includes(menu) ? next() : refuse(c, `您没有“${menu}”的权限`);

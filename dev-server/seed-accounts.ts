@@ -128,7 +128,7 @@ export function seedAccounts(): Account[] {
       name: '吴婷',
       division_name: '产品部',
       positionname: '产品经理',
-      menus: ['产品管理', 'MA分类价格管理', '库存查询'],
+      menus: ['产品管理', '产品关系管理', 'MA分类价格管理', '库存查询'],
     }),
     employee({
       username: 'zhenglei',

@@ -1,7 +1,12 @@
+import { Hono } from 'hono';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
-import { Hono } from 'hono';
 import { Products } from './master';
+import { priceRoutes } from './routes-prices';
+import { masterRoutes } from './routes-products';
+import { relationRoutes } from './routes-relations';
+
+export { productControl } from './control';
 
 /** The company's products, with their relations and prices. */
 export class ProductsWorld extends Products {
@@ -11,7 +16,8 @@ export class ProductsWorld extends Products {
 }
 
 /** Paths of the ERP below /api/v1. */
-export const productRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();
-
-/** What tests do behind the server's back, below /control. */
-export const productControl = (_world: World): ServerApp => new Hono<ServerEnv>();
+export const productRoutes = (world: World): ServerApp =>
+  new Hono<ServerEnv>()
+    .route('/mproduct', masterRoutes(world))
+    .route('/mproduct', relationRoutes(world))
+    .route('/mproduct', priceRoutes(world));

@@ -82,7 +82,10 @@ export class Products {
   }
 
   /** Another product that is the same thing, whether it is in use or not. */
-  double({ pn, category, brand, sku }: ProductForm, id: unknown): Product | undefined {
+  double(
+    { pn, category, brand, sku }: Partial<ProductForm> & { pn: string },
+    id: unknown,
+  ): Product | undefined {
     const doubles = this.all.filter(
       (one) =>
         one.id !== String(id) &&

@@ -128,8 +128,9 @@ export class Relations {
     among.splice(among.indexOf(relation), 1);
   }
 
-  removeGroup(id: unknown): void {
+  removeGroup(id: unknown, father: Product): void {
     const group = this.groupNamed(id);
+    if (group.father !== father) throw new Refusal('该组不存在或已被删除');
     if (this.lines.some((line) => line.group === group))
       throw new Refusal('组内还有产品,不可以删除!');
     this.groups.splice(this.groups.indexOf(group), 1);
@@ -141,10 +142,15 @@ export class Relations {
     return group;
   }
 
-  /** From now on every relation names the new product. What would then stand twice, or name only itself, goes. */
-  replace(old: Product, by: Product): void {
+  /** A product can't take the place of its own component. */
+  refuseReplacing(old: Product, by: Product): void {
+    if (old === by) throw new Refusal('不能替换为同一产品');
     if (this.fathersOf(old).has(by) || this.fathersOf(by).has(old))
       throw new Refusal(`${old.pn}与${by.pn}有组件关系，不能替换`);
+  }
+
+  /** From now on every relation names the new product. What would then stand twice, or name only itself, goes. */
+  replace(old: Product, by: Product): void {
     const swap = (one: Product) => (one === old ? by : one);
     const moved = <Relation>(all: Relation[], change: (one: Relation) => string[]) => {
       const seen = new Set<string>();
