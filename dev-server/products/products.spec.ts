@@ -4,9 +4,16 @@ import type { BomInfo, BomProduct } from '../../src/app/models/products/relation
 import { callerOf } from '../testing';
 import { World } from '../world';
 
+/** Lists answer rows, everything else what each test knows of it. */
+type Call = <Reply = { rows: MproductRow[]; m_product_id: string; message: string }>(
+  name: string,
+  query?: object,
+  init?: RequestInit,
+) => Promise<Reply>;
+
 let world: World;
-let call: (name: string, query?: object, init?: RequestInit) => Promise<any>;
-let post: typeof call;
+let call: Call;
+let post: Call;
 let user: string;
 
 beforeEach(() => {
@@ -22,7 +29,7 @@ beforeEach(() => {
 });
 
 const row = (pn: string): Promise<MproductRow> =>
-  call('list', { pname: pn }).then(({ rows }) => rows.find(({ name }: MproductRow) => name === pn));
+  call('list', { pname: pn }).then(({ rows }) => rows.find(({ name }) => name === pn)!);
 
 it('refuses a second product of the same kind and takes up a discarded one', async () => {
   const { name, make, sku, ...like } = await row('HPSU-750');
@@ -53,15 +60,15 @@ it('shows a relation at both of its products and offers neither a second time', 
   const part = (await row('HLPU-48-FC')).m_product_id;
   const offered = async (type: string, parentid: unknown) => {
     const reply = await call('popProductList', { type, parentid, count: '999' });
-    return reply.rows.map((one: MproductRow) => one.m_product_id);
+    return reply.rows.map((one) => one.m_product_id);
   };
 
   expect(await offered('1', father)).toContain(part);
   // The chosen product gets the shown one as its component.
   await post('popProductAdd', { id: father, pid: part, type: '2', m_bomalternative_id: '-1' });
-  const { productNotGroup }: BomInfo = await call('bomInfoList', { id: father });
+  const { productNotGroup } = await call<BomInfo>('bomInfoList', { id: father });
   expect(productNotGroup.at(-1)).toMatchObject({ m_product_id: part, isverified2: '未审核' });
-  const fathers: BomProduct[] = await call('fatherBomProductList', { id: part });
+  const fathers = await call<BomProduct[]>('fatherBomProductList', { id: part });
   expect(fathers.find((one) => one.m_product_id === father)).toMatchObject({ isverified: '0' });
   expect(await offered('1', father)).not.toContain(part);
   expect(await offered('2', part)).not.toContain(father);
@@ -75,7 +82,7 @@ it('finds a product by way of what it can stand in for', async () => {
   const { m_product_id: id } = await row('HHDD-8T-FC');
   const { m_product_id: other } = await row('HFAN-48-FC');
   await post('popProductAdd', { id: other, pid: id, type: '3' });
-  const fathers: BomProduct[] = await call('fatherBomProductList', { id });
+  const fathers = await call<BomProduct[]>('fatherBomProductList', { id });
   expect(new Set(fathers.map(({ isverified }) => isverified))).toEqual(new Set(['0', '1']));
   expect(await call('checkBomInfo', { id })).toEqual({ result: 2 });
 });
@@ -83,7 +90,7 @@ it('finds a product by way of what it can stand in for', async () => {
 it('moves a product between the price segments, and changes nothing for "0"', async () => {
   const { m_product_id: ids, kind } = await row('HLC-LC-1M');
   const priced = async () =>
-    (await call('maProductlist', { type: '1', pname: 'HLC-LC-1M' })).rows[0] as MproductRow;
+    (await call('maProductlist', { type: '1', pname: 'HLC-LC-1M' })).rows[0];
   await post('updatePriceType', { ids, price_type: '31', kind: '' });
   expect(await priced()).toMatchObject({ price_type_name: 'A类 关键备件', kind });
   await post('updatePriceType', { ids, price_type: '0', kind: '4' });
@@ -99,7 +106,7 @@ it('names the new product everywhere once an old one is replaced', async () => {
     replace_product_id: by.m_product_id,
   });
   expect(await call('fatherBomProductList', { id: old.m_product_id })).toEqual([]);
-  const fathers: BomProduct[] = await call('fatherBomProductList', { id: by.m_product_id });
+  const fathers = await call<BomProduct[]>('fatherBomProductList', { id: by.m_product_id });
   expect(fathers.map(({ name }) => name)).toContain('HSR650-B');
   expect(await call('inventoryList', { pname: 'HFAN-48-FC' })).toMatchObject({ totalCount: 0 });
 });
