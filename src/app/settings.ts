@@ -47,6 +47,9 @@ export const SETTINGS = {
   /** The ERP's tenant. */
   clientId: 1000000,
 
+  /** Whom 1.5-line engineers ask when nobody in the company knows on: a user of the ticket server. */
+  externalSupport: { name: '原厂技术支持', userId: 1035 },
+
   /** Every browser signs in as this one device. */
   browserDeviceId: '4805430466',
 

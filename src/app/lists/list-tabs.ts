@@ -26,16 +26,18 @@ export interface ListTab<List = ShownList<never>> {
         @let total = each.total?.();
         <ion-segment-button [value]="each.value">
           <ion-label>
-            {{ each.title }}
-            @if (total !== undefined) {
-              <wbr />({{ total }})
-            }
+            {{ each.title }}{{ total === undefined ? '' : '(' + total + ')' }}
           </ion-label>
         </ion-segment-button>
       }
     </ion-segment>
   `,
   styles: `
+    :host {
+      display: block;
+      width: 100%;
+    }
+
     ion-segment-button {
       min-width: 0;
       --padding-start: 2px;

@@ -55,7 +55,8 @@ export const bracketed =
       font-weight: 600;
     }
 
-    .red {
+    .red,
+    .red .caption {
       color: #c8281c;
     }
   `,

@@ -12,7 +12,7 @@ export interface Sending<Reply> {
   /** Told when the server has done it; nothing is said without it. */
   done?: string;
   /** In place of the reply's own `message`. */
-  refused?: string;
+  refused?: string | ((reply: Reply) => string);
   /** In place of the failure's own text. An empty one keeps it from the user. */
   failed?: string;
   /** `as: 'toast'` for all three, `as: { failed: 'toast' }` for one. Alerts, if not named. */
@@ -62,7 +62,8 @@ export class PageActions implements OnDestroy {
       tell('done', done);
       return reply;
     }
-    if (!this.closed) tell('refused', refused ?? (reply?.message || '操作失败'));
+    const text = typeof refused === 'function' ? refused(reply) : refused;
+    if (!this.closed) tell('refused', text ?? (reply?.message || '操作失败'));
     return undefined;
   }
 

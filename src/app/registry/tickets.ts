@@ -4,4 +4,13 @@ import { Pages } from '../navigation/page-registry';
 export const TICKETS: Pages = {
   ZudeTicketPage: async () =>
     (await import('../pages/zude/zude-ticket/zude-ticket')).ZudeTicketPage,
+  ZudeTktInfoPage: async () =>
+    (await import('../pages/zude/zude-tkt-info/zude-tkt-info')).ZudeTktInfoPage,
+  ZudeOperPage: async () => (await import('../pages/zude/zude-oper/zude-oper')).ZudeOperPage,
+  ZudeImageUploadPage: async () =>
+    (await import('../pages/zude/zude-image-upload/zude-image-upload')).ZudeImageUploadPage,
+  ZudeSkillSupportPage: async () =>
+    (await import('../pages/zude/zude-skill-support/zude-skill-support')).ZudeSkillSupportPage,
+  ZudeUserSelectPage: async () =>
+    (await import('../pages/zude/zude-user-select/zude-user-select')).ZudeUserSelectPage,
 };

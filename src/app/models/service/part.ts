@@ -1,4 +1,4 @@
-import { Code } from '../codes';
+import { Code, same } from '../codes';
 import { ServerReply } from '../server-reply';
 
 /** What has become of a spare part, as the tree's buttons need to know it. */
@@ -92,9 +92,11 @@ export interface PartReply extends ServerReply {
   failReason?: string;
 }
 
-/** Why the parts were refused, one line each. */
-export function refusedParts({ failed }: PartReply) {
-  return (failed ?? [])
-    .map(({ partNo, eventNo, failReason }) => `${partNo ?? eventNo}:${failReason}`)
-    .join('\n');
+/** What a user is told when a part operation was refused. */
+export function partRefusal({ result, message, failed, failReason }: PartReply) {
+  if (same(result, -1)) {
+    return (failed ?? []).map((one) => `${one.partNo ?? one.eventNo}:${one.failReason}`).join('\n');
+  }
+  if (same(result, -10)) return '会话已过期，请重新登录';
+  return failReason || message || '操作发生异常';
 }

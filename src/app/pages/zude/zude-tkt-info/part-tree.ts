@@ -1,37 +1,21 @@
-import { same } from '../../../models/codes';
 import { TreeLayout, TreeNode } from '../../../lists/tree';
+import { same } from '../../../models/codes';
+import { KEPT_BY_CUSTOMER, PART_STATUS, ZudePartInfo } from '../../../models/service/part';
 
-/** What the tree reads of a ticket's spare part. */
-export interface PartRow {
-  partInfo: PartRow[];
-  erpNo?: string;
-  owner?: string;
-  partStatus?: string;
-  returnTypeId?: number | string;
-  returnType?: string;
-  part_apply?: string;
-  apply_part_desc?: string;
-  part_send?: string;
-  part_send_sn?: string;
-  part_returned?: string;
-  partReturnTm?: string;
-  lgstcs_part_status?: number | string;
-  treeLevel?: number | string;
-  engineer?: string;
-  TRACKING_NO?: string;
-  buy_tracking_no?: string;
-  /** What the ticket's page adds: the asset's maker, who is signed in, and "false" where nothing can be done. */
+/** A spare part with what the ticket's page adds. */
+export interface TicketPart extends ZudePartInfo {
+  /** The device's maker. */
   asset_make?: string;
+  /** Who is signed in; empty where the app can't know it. */
   username?: string;
+  /** "false" where nothing can be done. */
   canDo?: string;
 }
 
-/** The customer keeps the part for the time being: the server words its state as a return type. */
-const KEPT = 100345;
-const APPLIED = [100085, 100382];
-const TAKEN = [100339, 100341];
+type Part = TreeNode<TicketPart>;
 
-type Part = TreeNode<PartRow>;
+const TO_RECEIVE = [PART_STATUS.confirmed, PART_STATUS.announced];
+const IN_HAND = [PART_STATUS.received, PART_STATUS.preReturned];
 
 /** A read-only ticket offers nothing. */
 const can =
@@ -42,17 +26,22 @@ const can =
 const isMain = (part: Part, states: number[]) =>
   same(part.treeLevel, 1) && states.some((state) => same(state, part.lgstcs_part_status));
 
-const isMine = ({ username, engineer }: Part) => same(username, engineer);
+/** Without a user name both ways are open, and the server refuses the wrong one. */
+const isMine = ({ username, engineer }: Part) => !username || same(username, engineer);
+const isColleagues = ({ username, engineer }: Part) => !username || !same(username, engineer);
 
 /** The spare parts of a ticket, with the parts that they were taken from. */
-export const partTree: TreeLayout<PartRow> = {
+export const partTree: TreeLayout<TicketPart> = {
   treeType: 'partTree',
   children: 'partInfo',
   texts: [
     [
       ['', 'erpNo'],
       ['责任人:', 'owner'],
-      ['状态:', (part) => (same(part.returnTypeId, KEPT) ? part.returnType : part.partStatus)],
+      [
+        '状态:',
+        (part) => (same(part.returnTypeId, KEPT_BY_CUSTOMER) ? part.returnType : part.partStatus),
+      ],
     ],
     [
       ['申请PN:', 'part_apply', '#d92d20'],
@@ -70,9 +59,9 @@ export const partTree: TreeLayout<PartRow> = {
   ],
   buttons: [
     ['备件详情', 'gotoPartDetail', can()],
-    ['备件交接', 'takeover', can((part) => isMain(part, TAKEN) && !isMine(part))],
-    ['领件', 'recParts', can((part) => isMain(part, APPLIED))],
-    ['返件申请', 'returnPartsApply', can((part) => isMain(part, TAKEN) && isMine(part))],
+    ['备件交接', 'takeover', can((part) => isMain(part, IN_HAND) && isColleagues(part))],
+    ['领件', 'recParts', can((part) => isMain(part, TO_RECEIVE))],
+    ['返件申请', 'returnPartsApply', can((part) => isMain(part, IN_HAND) && isMine(part))],
     ['物流详情', 'shipInfo', can((part) => part.TRACKING_NO !== '')],
     ['采购到货物流详情', 'buyShipInfo', can((part) => part.buy_tracking_no !== '')],
   ],

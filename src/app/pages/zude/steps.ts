@@ -1,0 +1,4 @@
+/** The server joins the pieces of some texts by this. */
+export const STEP_MARK = '$step';
+
+export const stepsOf = (text?: string) => (text ? text.split(STEP_MARK) : []);

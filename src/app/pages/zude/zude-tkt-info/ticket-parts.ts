@@ -1,0 +1,130 @@
+import { Component, DestroyRef, inject, input, output } from '@angular/core';
+import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { Code } from '../../../models/codes';
+import { ServerReply, ok } from '../../../models/server-reply';
+import { PartReply, ZudeTrackingEvent, partRefusal } from '../../../models/service/part';
+import { ZudeTicketDetail } from '../../../models/service/ticket';
+import { PageActions } from '../../../navigation/page-actions';
+import { PageStack } from '../../../navigation/page-stack';
+import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { TRY_AGAIN } from '../texts';
+import { TicketPart, partTree } from './part-tree';
+
+const API_PART_TAKEOVER = '/api/v1/part/takeoverPart';
+const API_SAVE_DELIVERY_TO_PART_REC = '/api/v1/part/saveDeliveryToPartRec';
+const API_RECEIVE_PART = '/api/v1/part/recParts';
+const API_GET_SHIPINFO = '/api/v1/part/getshipinfo';
+
+/** What a courier is asked with. */
+interface Shipment {
+  shipment?: string;
+  expressNo?: string;
+  shipper_id?: Code;
+  operatedby_mobilephone?: string;
+  mobilephone?: string;
+}
+
+interface TrackingReply extends ServerReply {
+  msg?: string;
+  json?: { result?: unknown; message?: string; data?: ZudeTrackingEvent[] | null };
+}
+
+/** The spare parts of a ticket's event, which are picked up, handed over and returned here. */
+@Component({
+  selector: 'ticket-parts',
+  imports: [TreeDisplayComponent],
+  template: `
+    <h2>部件信息({{ ticket().partSize }})</h2>
+    <tree-display
+      [layouts]="layouts"
+      [treeData]="ticket().partInfo ?? []"
+      (treeOut)="setTreeAction($event)"
+    />
+  `,
+  styles: `
+    h2 {
+      margin: 0;
+      padding: 12px 16px;
+      font-size: 15px;
+      color: var(--ion-color-primary);
+    }
+  `,
+})
+export class TicketParts {
+  private readonly zude = inject(ZudeProvider);
+  private readonly stack = inject(PageStack);
+  private readonly page = inject(PageActions);
+  private readonly life = inject(DestroyRef);
+
+  readonly ticket = input.required<ZudeTicketDetail>();
+  /** The server holds something else of them now. */
+  readonly changed = output();
+  readonly layouts = [partTree];
+
+  setTreeAction({ action, group: part }: TreeDisplayAction<TicketPart>) {
+    if (action === 'gotoPartDetail') void this.stack.push('ZudePartDetailPage', { part });
+    if (action === 'returnPartsApply') void this.stack.push('ZudePartRtnPage', { part });
+    if (action === 'takeover') void this.takeover(part);
+    if (action === 'recParts') void this.recParts(part);
+    if (action === 'shipInfo') {
+      void this.gotoShipInfo({
+        shipment: part.bpartner_name,
+        expressNo: part.TRACKING_NO,
+        shipper_id: part.ship_id,
+        operatedby_mobilephone: part.operatedby_mobilephone,
+        mobilephone: part.mobilephone,
+      });
+    }
+    if (action === 'buyShipInfo') {
+      void this.gotoShipInfo({
+        shipment: part.buy_ship_name,
+        expressNo: part.buy_tracking_no,
+        shipper_id: part.buy_ship_id,
+        operatedby_mobilephone: part.buy_operatedby_phone,
+        mobilephone: part.buy_updateby_phone,
+      });
+    }
+  }
+
+  private async takeover({ zude_lgstcs_part_id: partId }: TicketPart) {
+    const eventno = this.ticket().eventInfo?.event_no;
+    const query = { partId, eventno };
+    await this.move(() => this.zude.getCommonUrlInfo(API_PART_TAKEOVER, query), '备件交接成功');
+  }
+
+  /** The server takes over what was delivered before the engineer confirms that it is there. */
+  private async recParts({ zude_lgstcs_part_id: partId, zude_tkt_event_no: eventNo }: TicketPart) {
+    const delivered = await this.page.send(
+      () => this.zude.postCommonUrlInfo<ServerReply>(API_SAVE_DELIVERY_TO_PART_REC, { eventNo }),
+      { as: 'toast', failed: TRY_AGAIN },
+    );
+    const body = { partId, update_from: 3 };
+    if (delivered) await this.move(() => this.zude.postCommonUrlInfo(API_RECEIVE_PART, body));
+  }
+
+  private async move(request: () => Promise<PartReply>, done = '') {
+    const moved = await this.page.send(request, {
+      done,
+      refused: partRefusal,
+      failed: TRY_AGAIN,
+      as: 'toast',
+    });
+    if (moved) this.changed.emit();
+  }
+
+  private async gotoShipInfo(query: Shipment) {
+    const { shipment, expressNo } = query;
+    const reply = await this.page.once(
+      () => this.zude.getCommonUrlInfo<TrackingReply>(API_GET_SHIPINFO, { ...query }),
+      () => this.page.toast(TRY_AGAIN),
+    );
+    if (!reply || this.life.destroyed) return;
+    const { result, message, data: shipinfo } = reply.json ?? {};
+    if (ok(reply) && result !== false && shipinfo?.length) {
+      void this.stack.push('ZudeShipinfoPage', { expressNo, shipment, shipinfo });
+      return;
+    }
+    const why = !ok(reply) ? reply.msg : result === false ? message : '';
+    this.page.alert(`${shipment}(${expressNo})`, why || '没有物流信息');
+  }
+}
