@@ -4,3 +4,10 @@ export const two = (part: number | string) => String(part).padStart(2, '0');
 export function dayText(date: Date) {
   return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
 }
+
+/** The day of a server's date, or with its time: 2022-03-05, 2022-03-05 09:30:00. */
+export function shownDate(value: unknown, withTime = false) {
+  return String(value ?? '')
+    .replace('T', ' ')
+    .slice(0, withTime ? 19 : 10);
+}

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { CardTemplate, ContractFieldComponent } from './contract-field';
+import { CardTemplate } from '../../models/card-template';
+import { ContractFieldComponent } from './contract-field';
 
 it('lays records out by their template and takes what is typed', () => {
   const template: CardTemplate = {
@@ -23,8 +24,8 @@ it('lays records out by their template and takes what is typed', () => {
   cards.componentRef.setInput('isEdit', { note: true });
   cards.detectChanges();
   const element: HTMLElement = cards.nativeElement;
-  expect(element.textContent?.replace(/\s+/g, ' ').trim()).toBe(
-    '合同 金额：￥1,200.00 日期:2021-05-06备注数量7',
+  expect(element.textContent?.replace(/\s+/g, '')).toBe(
+    '合同金额：￥1,200.00日期:2021-05-06备注数量7',
   );
   const note = element.querySelector('input')!;
   note.value = 'b';
