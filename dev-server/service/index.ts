@@ -9,6 +9,7 @@ import { Events } from './events';
 import { Parts } from './parts';
 import { eventRoutes } from './routes-events';
 import { operationRoutes } from './routes-operations';
+import { partTreeRoutes } from './routes-part-tree';
 import { partRoutes } from './routes-parts';
 import { pointRoutes } from './routes-points';
 import { ticketRoutes } from './routes-tickets';
@@ -33,7 +34,7 @@ export class ServiceWorld {
     this.contacts = seedContacts(company.customers);
     this.events = new Events(nextId, this.contacts);
     this.tickets = new Tickets(nextId, this.events);
-    this.parts = new Parts(nextId);
+    this.parts = new Parts(nextId, this.catalogue.spareParts);
     seedTickets(this);
     seedParts(this);
   }
@@ -46,6 +47,7 @@ export const serviceRoutes = (world: World): ServerApp =>
     .route('/', operationRoutes(world))
     .route('/', eventRoutes(world))
     .route('/', pointRoutes(world))
+    .route('/', partTreeRoutes(world))
     .route('/', partRoutes(world));
 
 /** What the ERP knows of the service: its paths below /api/v1. */

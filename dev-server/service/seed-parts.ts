@@ -1,5 +1,6 @@
 import { daysAfter, timeText } from '../time';
 import { ANNOUNCED, CONFIRMED, PRE_RETURNED, RECEIVED } from './codes';
+import { shipment } from './parts';
 import type { Part } from './records';
 import type { ServiceWorld } from '.';
 
@@ -15,8 +16,7 @@ export function seedParts({ accounts, catalogue, events, parts, tickets }: Servi
     const state = STATES[index % STATES.length];
     const holder = index % 5 === 0 ? colleague : ticket.engineer;
     const { pn, description, id } = catalogue.spareParts[index % catalogue.spareParts.length];
-    const received = [RECEIVED, PRE_RETURNED].includes(state);
-    const sent = received || state === ANNOUNCED;
+    const waybill = `SD${event.id}88`;
     const at = timeText(daysAfter(event.opened, 1));
     const info: Partial<Part> = {
       lgstcs_part_status: index % 2 ? state : Number(state),
@@ -25,22 +25,26 @@ export function seedParts({ accounts, catalogue, events, parts, tickets }: Servi
       partApplyTm: timeText(event.opened),
       apply_part_desc: description,
       part_apply_warehouse: '上海备件库',
-      ...(sent && {
+      ...(state !== CONFIRMED && {
         etaType: '库房发货',
         part_send: pn,
         part_send_sn: `BJSN${event.id}`,
         part_send_warehouse: '上海备件库',
         partSendTm: at,
+        eta_part_desc: description,
         dispatcher: '周杰',
         dispatchTm: at,
-        carrier: '顺达速运',
-        carrier_phone: '4008112233',
-        carrier_awb_no: `SD${event.id}88`,
-        TRACKING_NO: `SD${event.id}88`,
-        bpartner_name: '顺达速运',
-        ship_id: '61',
+        ...shipment(waybill),
       }),
-      ...(received && {
+      // Some had to be bought first.
+      ...(index % 6 === 2 && {
+        buy_tracking_no: `CG${event.id}`,
+        buy_ship_name: '通途物流',
+        buy_ship_id: '62',
+        buy_operatedby_phone: '13800131008',
+        buy_updateby_phone: '13800131008',
+      }),
+      ...([RECEIVED, PRE_RETURNED].includes(state) && {
         engineer: holder.username,
         part_received: pn,
         part_received_sn: `BJSN${event.id}`,
