@@ -34,7 +34,8 @@ export const DELETE_QUESTION = '是否删除？';
 const FAILED = '出现错误，请重试';
 
 /** What the editor of a line closes with. */
-export type EditedLine<Line> = { operation: 'cancel' } | { operation: 'select'; form: Line };
+export type EditedLine<Line> =
+  { operation: 'cancel' } | { operation: 'select'; form: Line; index: number };
 
 /** What a user does with a flow, whatever its form. A page takes it with `providers: FLOW_ACTIONS`. */
 @Injectable()

@@ -7,6 +7,7 @@ import { Messages } from '../navigation/messages';
 import { GuardedPage, PageStack } from '../navigation/page-stack';
 import { HAND_BACK } from './line-editors';
 import { LineFrame } from './line-frame';
+import { mayDiscard } from './unsaved-line';
 
 /**
  * A pushed page that edits one line of a form, or another of its records. Left with unsaved changes it asks,
@@ -51,7 +52,10 @@ export abstract class FormComponent<Form extends object>
   }
 
   async canLeave() {
-    return !this.isChanged() || (await this.mayDiscard());
+    if (!this.isChanged()) return true;
+    const discard = await mayDiscard(this.messages);
+    if (discard) restore(this.form, this.backup);
+    return discard;
   }
 
   ngOnDestroy() {
@@ -60,19 +64,6 @@ export abstract class FormComponent<Form extends object>
 
   private isChanged() {
     return JSON.stringify(this.form) !== JSON.stringify(this.backup);
-  }
-
-  private async mayDiscard() {
-    let discard = false;
-    const alert = await this.messages.alert(
-      { title: '提示', message: '当前信息未保存,是否放弃修改?' },
-      {
-        buttons: [{ text: '放弃', handler: () => void (discard = true) }, { text: '继续' }],
-      },
-    );
-    await alert.onDidDismiss();
-    if (discard) restore(this.form, this.backup);
-    return discard;
   }
 }
 

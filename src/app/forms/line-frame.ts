@@ -1,5 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { PageStack } from '../navigation/page-stack';
 import { FREE, RowsAround, SHOWN } from './field-row';
 
 /** The page around the rows of a line's editor; while nothing may be changed, it locks them. */
@@ -9,7 +10,11 @@ import { FREE, RowsAround, SHOWN } from './field-row';
   template: `
     <ion-header>
       <ion-toolbar>
-        <back-arrow slot="start" />
+        @if (pushed) {
+          <back-arrow slot="start" />
+        } @else {
+          <leave-arrow slot="start" (leave)="leave.emit()" />
+        }
         <ion-title>{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
@@ -34,8 +39,11 @@ import { FREE, RowsAround, SHOWN } from './field-row';
 })
 export class LineFrame implements RowsAround {
   readonly title = input.required<string>();
-  readonly editable = input(false);
+  readonly editable = input(false, { transform: booleanAttribute });
   readonly save = output();
+  /** The back arrow of a modal page; a pushed one is left by its stack. */
+  readonly leave = output();
+  readonly pushed = !!inject(PageStack, { optional: true });
 
   rightOf() {
     return this.editable() ? FREE : SHOWN;

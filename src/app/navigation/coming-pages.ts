@@ -106,8 +106,6 @@ export const COMING_PAGES: Record<string, string> = {
   contractreviewPage: '合同审批流程',
   contractreviewBgPage: '合同变更审批流程',
   costtpApplyPage: '报销预申请流程',
-  costtpDetailPage: '预申请审批流程明细',
-  costtpProjectSelectPage: '项目信息',
   employPage: '员工入职流程',
   areaPage: '新增地址信息',
   citySelectPage: '所在市',

@@ -1,4 +1,10 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of travel, expenses and other payments. */
-export const PAYMENTS: Pages = {};
+export const PAYMENTS: Pages = {
+  costtpDetailPage: async () =>
+    (await import('../pages/workflows-non-custom/costtp/costtpDetail')).costtpDetailPage,
+  costtpProjectSelectPage: async () =>
+    (await import('../pages/workflows-non-custom/costtp/costtpProjectSelect'))
+      .costtpProjectSelectPage,
+};

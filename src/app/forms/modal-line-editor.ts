@@ -1,0 +1,53 @@
+import { Directive, OnInit, inject } from '@angular/core';
+import { Check, firstMissing } from '../models/checks';
+import { Messages } from '../navigation/messages';
+import { ModalPage } from '../navigation/modal-pages';
+import type { EditedLine } from './flow-actions';
+import { mayDiscard } from './unsaved-line';
+
+/**
+ * A modal page that edits one line of a form. `FlowActions.editLine` opens it with a copy, which enters the form's
+ * list when it is saved. Its rows stand inside
+ * `<line-frame title="…" editable (save)="saveCurrentForm()" (leave)="dismiss()">`.
+ */
+@Directive()
+export abstract class ModalLineEditor<Line extends object> implements OnInit {
+  private readonly messages = inject(Messages);
+  private readonly page = inject<ModalPage<EditedLine<Line>>>(ModalPage);
+
+  form!: Line;
+  /** The line's place in the form, or -1 for a new one. */
+  index = -1;
+  private opened = '';
+  private leaving?: Promise<void>;
+
+  /** What the line must have; the first that it lacks is told. */
+  abstract readonly checks: Check<Line>[];
+
+  ngOnInit() {
+    this.opened = JSON.stringify(this.form);
+  }
+
+  /** The line as the form's list takes it. */
+  protected edited(): Line {
+    return this.form;
+  }
+
+  saveCurrentForm() {
+    const missing = firstMissing(this.form, this.checks);
+    if (missing) void this.messages.alert({ title: missing });
+    else void this.page.close({ operation: 'select', form: this.edited(), index: this.index });
+  }
+
+  /** A second tap does not ask twice. */
+  dismiss() {
+    this.leaving ??= this.leave().finally(() => (this.leaving = undefined));
+    return this.leaving;
+  }
+
+  private async leave() {
+    const changed = JSON.stringify(this.form) !== this.opened;
+    if (!changed || (await mayDiscard(this.messages)))
+      await this.page.close({ operation: 'cancel' });
+  }
+}
