@@ -61,12 +61,14 @@ export class ContentUpdate {
 
   constructor() {
     // New content that never gets here gives way to the old one.
-    void this.phone.ask(
-      'update.ready',
-      [],
-      () => plugin.ready(),
-      () => undefined,
-    );
+    this.phone
+      .ask(
+        'update.ready',
+        [],
+        () => plugin.ready(),
+        () => undefined,
+      )
+      .catch((failure) => console.warn('update.ready', failure));
   }
 
   /** Fetches what waits and installs it, which starts the screen anew, if the moment is right. */
