@@ -34,6 +34,13 @@ addIcons({ 'trash-outline': trashOutline });
   // What the row shows was written elsewhere.
   encapsulation: ViewEncapsulation.None,
   styles: `
+    swipe-row ion-item {
+      --detail-icon-color: var(--faint-text);
+      --detail-icon-font-size: 15px;
+      --detail-icon-opacity: 1;
+      --inner-padding-end: 16px;
+    }
+
     swipe-row .row {
       display: grid;
       grid-template-columns: minmax(0, 1fr) auto;
