@@ -38,7 +38,10 @@ addIcons({ 'trash-outline': trashOutline });
       --detail-icon-color: var(--faint-text);
       --detail-icon-font-size: 15px;
       --detail-icon-opacity: 1;
-      --inner-padding-end: 16px;
+
+      &::part(detail-icon) {
+        margin-inline-end: 0;
+      }
     }
 
     swipe-row .row {
