@@ -18,7 +18,9 @@ describe('the editor of a line', () => {
     const open = async (_page: string, { form }: { form: Line }): Promise<unknown> => {
       form.pay = '9';
       form.shares?.push(100);
-      return closes === 'back key' ? undefined : ({ operation: closes, form } as EditedLine<Line>);
+      return closes === 'back key'
+        ? undefined
+        : ({ operation: closes, form, index } as EditedLine<Line>);
     };
     TestBed.configureTestingModule({
       providers: [

@@ -27,7 +27,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
           fill="outline"
           (click)="group.open.set(true); open.emit(-1)"
         >
-          新增
+          {{ add() }}
         </ion-button>
       }
       @for (line of rows; track line) {
@@ -41,7 +41,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
         </swipe-row>
       } @empty {
         <p class="list-end">
-          {{ canAdd() ? '还没有' + title() + '，请点“新增”' : '没有' + title() }}
+          {{ canAdd() ? '还没有' + title() + '，请点“' + add() + '”' : '没有' + title() }}
         </p>
       }
       @if (rows.length && total()) {
@@ -64,6 +64,8 @@ export class LineList<Line extends object> {
   /** The text of what all lines come to. */
   readonly total = input('');
   readonly canAdd = input(false);
+  /** What the button for a new line says. */
+  readonly add = input('新增');
   readonly canOpen = input<Permission<Line>>(true);
   readonly canRemove = input<Permission<Line>>(false);
   /** The line's place, or -1 for a new one. */

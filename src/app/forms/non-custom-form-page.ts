@@ -29,6 +29,8 @@ export interface FlowForm extends FlowTraits {
   key?: string;
   /** The flow id in the routing table where it is not the shown one. */
   route?: number;
+  /** The server's `disableFlg` locks all that no column governs. */
+  lockable?: boolean;
   /** Names of the columns by their position, where the server's own names say nothing. */
   columns?: string[];
   /** How a record that is sent as a copy names its audit members; in capitals where nothing is said. */
@@ -218,13 +220,13 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
 
   /**
    * What the user may do with a column at the current node. Where two columns decide, the first one shows the row
-   * and the second one opens it. What no column governs is free.
+   * and the second one opens it. What no column governs is free, or locked as a whole.
    */
   right(column = '', changed = column): FieldRight {
     if (changed !== column)
       return { view: this.right(column).view, edit: this.right(changed).edit };
-    if (!column) return FREE;
-    const { columns, named, unnamed } = this.flow;
+    const { columns, lockable, named, unnamed } = this.flow;
+    if (!column) return lockable && this.instinceInfo?.disableFlg ? SHOWN : FREE;
     const rights = this.instinceInfo?.columnList ?? [];
     if (columns) return rights[columns.indexOf(column)] ?? HIDDEN;
     const found = rights.filter(({ name }) => name === column);

@@ -7,4 +7,10 @@ export const PAYMENTS: Pages = {
   costtpProjectSelectPage: async () =>
     (await import('../pages/workflows-non-custom/costtp/costtpProjectSelect'))
       .costtpProjectSelectPage,
+  salaryDetailPage: async () =>
+    (await import('../pages/workflows-non-custom/salary/salaryDetail')).salaryDetailPage,
+  shareDetailPage: async () =>
+    (await import('../pages/workflows-non-custom/sharePay/shareDetail')).shareDetailPage,
+  payAimSelectPage: async () =>
+    (await import('../pages/workflows-non-custom/sharePay/payAimSelect')).payAimSelectPage,
 };

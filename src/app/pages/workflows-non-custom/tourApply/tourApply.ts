@@ -1,5 +1,4 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { FREE, SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
@@ -47,6 +46,7 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
     store: 'body',
     flowName: '差旅申请流程',
     key: 'w_FORM_TRAVEL_ID',
+    lockable: true,
   };
 
   readonly yesNo = [
@@ -66,11 +66,6 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
   protected override afterLoad() {
     this.start_date = this.forms?.start_DATE ?? '';
     this.return_date = this.forms?.return_DATE ?? '';
-  }
-
-  /** The whole form is open or locked. */
-  override right() {
-    return this.instinceInfo?.disableFlg ? SHOWN : FREE;
   }
 
   /** What the trip is for: a project or a sales opportunity. */
