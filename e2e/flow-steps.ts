@@ -65,8 +65,8 @@ export async function chooseColleague(page: Page, name: string) {
   await expect(page.getByLabel('人员名称')).toHaveText(name);
 }
 
-/** Swipes a line of a form aside and deletes it. */
-export async function deleteLine(line: Locator) {
+/** Swipes a row to the left, where its buttons are. */
+export async function swipeAside(line: Locator) {
   // Waits until the page stands still.
   await line.click({ trial: true });
   const { x, y, width, height } = (await line.boundingBox())!;
@@ -79,6 +79,11 @@ export async function deleteLine(line: Locator) {
   await touch('touchStart', 0.9);
   for (const part of [0.8, 0.7, 0.6]) await touch('touchMove', part);
   await touch('touchEnd');
+}
+
+/** Swipes a line of a form aside and deletes it. */
+export async function deleteLine(line: Locator) {
+  await swipeAside(line);
   await line.getByText('删除').click();
 }
 

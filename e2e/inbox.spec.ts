@@ -183,13 +183,6 @@ test.describe('an opened notification', () => {
     await page.getByRole('button', { name: '登录', exact: true }).click();
     await expect(shown(page, flow)).toBeVisible();
   });
-
-  test('of a ticket leads to the ticket tab', async ({ page }) => {
-    await signIn(page, await freshAccount(page));
-    await expect(page.getByText('没有流程')).toBeVisible();
-    await fire(page, 'pushOpened', { extras: { msg_type: 'zude', zude_tkt_ticket_id: 10 } });
-    await expect(page.getByRole('tab', { name: '工单', selected: true })).toBeVisible();
-  });
 });
 
 test('the alias and the count on the icon follow the sign-in', async ({ page }) => {

@@ -47,7 +47,7 @@ export function eventAfter(ticket: Ticket, status: Code, reason: Code) {
 
 /** Chinese characters count twice. */
 export const getByteLen = (text: string | undefined) =>
-  [...(text ?? '').split('')].reduce((sum, unit) => sum + (unit.charCodeAt(0) > 128 ? 2 : 1), 0);
+  (text ?? '').split('').reduce((sum, unit) => sum + (unit.charCodeAt(0) > 128 ? 2 : 1), 0);
 
 /** Empty steps at the beginning leave nothing behind. */
 export const joinedSteps = (steps: string[]) =>

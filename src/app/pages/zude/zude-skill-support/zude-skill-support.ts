@@ -1,4 +1,5 @@
 import { Component, DestroyRef, OnInit, inject } from '@angular/core';
+import { SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowPick } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { Answer } from '../../../lists/answer';
@@ -79,6 +80,7 @@ export class ZudeSkillSupportPage implements OnInit {
   private readonly life = inject(DestroyRef);
 
   tktInfo?: ZudeTicketDetail;
+  readonly SHOWN = SHOWN;
 
   /** The line in which the user works, and with it whom they may ask. */
   readonly role = new Answer(() => this.findRole());
@@ -102,9 +104,7 @@ export class ZudeSkillSupportPage implements OnInit {
     if (this.onlyByEvent && !to_support) this.page.toast('请联系CCL1升级处理');
   }
 
-  /** Some engineers are not the user's to choose. */
   async openSelectDialog() {
-    if (this.onlyByEvent || this.skill_support_type === EXTERNAL.id) return;
     const inputs = { skill_support_type: this.skill_support_type };
     const chosen = await this.modals.open<ChosenEngineer>('ZudeUserSelectPage', inputs);
     if (chosen?.operation === 'select') this.choose(chosen.userId, chosen.userRealname);
@@ -145,6 +145,11 @@ export class ZudeSkillSupportPage implements OnInit {
     this.skill_support_type_array = SUPPORT_TYPES[role] ?? [];
     this.changeSupportType(this.skill_support_type_array[0]?.id ?? '');
     return role;
+  }
+
+  /** The event or the settings name some engineers. */
+  get mayChoose() {
+    return !this.onlyByEvent && this.skill_support_type !== EXTERNAL.id;
   }
 
   /** First-line engineers can't choose whom the 1.5 line sends. */
