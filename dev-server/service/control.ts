@@ -3,12 +3,12 @@ import type { ZudeTicketDetail } from '../../src/app/models/service/ticket';
 import { bodyOf } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
-import type { Part, Ticket } from './records';
+import type { Part, Review, Ticket } from './records';
 import { ticketDetail } from './ticket-detail';
 
 /** Tickets as tests need them. All take and answer the members of a whole ticket, as phones read it. */
 export function ticketControl({ accounts, service }: World): ServerApp {
-  const { devices, events, parts, tickets } = service;
+  const { devices, events, parts, points, tickets } = service;
   const app = new Hono<ServerEnv>();
   const desk = accounts.find(({ username }) => username === 'hemei')!;
 
@@ -46,6 +46,15 @@ export function ticketControl({ accounts, service }: World): ServerApp {
   app.patch('/tickets/:id', async (c) =>
     c.json(change(tickets.get(c.req.param('id')), await bodyOf(c))),
   );
+
+  /** The manager's answer to a piece of work, by its ticket: {review: "4", note: "时间有误"}. */
+  app.patch('/points/:ticketId', async (c) => {
+    const point = points.find(c.req.param('ticketId'));
+    if (!point) return c.json({ message: 'No such point' }, 404);
+    const { review, note } = (await bodyOf(c)) as { review: Review; note?: string };
+    points.review(point, review, { note });
+    return c.json({ result: 1 });
+  });
 
   return app;
 }

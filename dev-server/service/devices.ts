@@ -89,5 +89,9 @@ export function seedDevices({ customers, projects }: Company, machines: Product[
     onProject('P2013W', 73, { sn: 'SN200002' }),
     onProject('ZC2001', 74, { sn: 'SN200003', inService: false }),
     onProject('Z1001', 75, { sn: 'SN200004' }),
+    // A cabinet full of them, all under its own SN. The last ones are no longer covered.
+    ...Array.from({ length: 24 }, (_, place) =>
+      onProject('ZC2001', 76 + place, { sn: 'SN200005', inService: place < 21 }),
+    ),
   ];
 }

@@ -6,9 +6,9 @@ import { EVENT_STYLES, FAULT_CALL, INSPECTION_CALL } from './codes';
 import type { Contact } from './contacts';
 import type { Device, ServiceEvent } from './records';
 
-/** Nobody waits for an engineer at night, on weekends and on holidays. */
-export const isWorkTime = (at: Date): boolean =>
-  !isHoliday(at) && at.getHours() >= 9 && at.getHours() < 18;
+/** Nobody waits for an engineer at night, on weekends and on holidays. Some levels have longer days. */
+export const isWorkTime = (at: Date, level = '5*9NBD'): boolean =>
+  !isHoliday(at) && at.getHours() >= 9 && at.getHours() < (level === '5*11NBD' ? 20 : 18);
 
 /** The customers' fault cases and inspections. Only what stands here changes them. */
 export class Events {

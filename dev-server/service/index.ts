@@ -7,6 +7,7 @@ import { ticketControl } from './control';
 import { seedDevices } from './devices';
 import { Events } from './events';
 import { Parts } from './parts';
+import { Points } from './points';
 import { eventRoutes } from './routes-events';
 import { operationRoutes } from './routes-operations';
 import { partTreeRoutes } from './routes-part-tree';
@@ -14,6 +15,7 @@ import { partRoutes } from './routes-parts';
 import { pointRoutes } from './routes-points';
 import { ticketRoutes } from './routes-tickets';
 import { seedParts } from './seed-parts';
+import { seedPoints } from './seed-points';
 import { seedTickets } from './seed-tickets';
 import { Tickets } from './tickets';
 
@@ -24,6 +26,7 @@ export class ServiceWorld {
   readonly devices;
   readonly contacts;
   readonly events: Events;
+  readonly points: Points;
   readonly tickets: Tickets;
   readonly parts: Parts;
 
@@ -33,10 +36,12 @@ export class ServiceWorld {
     this.devices = seedDevices(company, this.catalogue.machines);
     this.contacts = seedContacts(company.customers);
     this.events = new Events(nextId, this.contacts);
-    this.tickets = new Tickets(nextId, this.events);
+    this.points = new Points(nextId, company);
+    this.tickets = new Tickets(nextId, this.events, this.points);
     this.parts = new Parts(nextId, this.catalogue.spareParts);
     seedTickets(this);
     seedParts(this);
+    seedPoints(this, company);
   }
 }
 

@@ -9,6 +9,7 @@ import type {
   TicketTimes,
 } from '../../src/app/models/service/ticket';
 import type { Customer } from '../company/customers';
+import type { Opportunity } from '../company/opportunities';
 import type { Project } from '../company/projects';
 import type { Product } from '../products/records';
 import type { Account } from '../types';
@@ -75,4 +76,40 @@ export interface Ticket {
 export interface Part extends ZudePartInfo {
   event: ServiceEvent;
   partInfo: Part[];
+}
+
+/** How far the review of points has come, with the codes that phones ask for. */
+export type Review = '3' | '4' | '5';
+
+/** A piece of work that an engineer gets points for: a ticket, or what a service request tells. */
+export interface Work {
+  /** Of the service request; a finished ticket has none. */
+  type?: string;
+  factor?: string;
+  typeName: string;
+  factorName: string;
+  project?: Project;
+  opportunity?: Opportunity;
+  customer: string;
+  /** Such as "2026-05-04 09:30:00". */
+  start: string;
+  end: string;
+  description: string;
+}
+
+export interface Point {
+  id: string;
+  engineer: Account;
+  ticketId: string;
+  eventId: string;
+  work: Work;
+  /** The line of business: MA, PS, MS or 1.5线. Others have none. */
+  line: string;
+  base: number;
+  minus: number;
+  review: Review;
+  /** What the reviewer says. */
+  note: string;
+  /** When the review last changed. */
+  updated: Date;
 }

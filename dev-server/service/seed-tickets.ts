@@ -66,11 +66,13 @@ function start(
 ): Ticket {
   const at = ago(day, 9 + (index % 8));
   const desk = accounts.find(({ username }) => username === 'hemei')!;
+  // Who may, opens events without the service desk.
+  const byHimself = engineer.ticketRights >= 10 && !inspection;
   const expert = engineersOf(accounts, areaOfCity(device.customer.city)).at(-1)!;
   const supported = index % 3 !== 0;
   const event = events.open(
     device,
-    desk,
+    byHimself ? engineer : desk,
     {
       event_desc: inspection ? '季度例行巡检' : FAULTS[index % FAULTS.length],
       event_ask_desc: '请尽快安排工程师处理',

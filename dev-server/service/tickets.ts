@@ -20,6 +20,7 @@ import {
   UPDATE,
 } from './codes';
 import type { Events } from './events';
+import type { Points } from './points';
 import type { ServiceEvent, Ticket } from './records';
 
 /** The stamp that each step leaves. */
@@ -48,6 +49,7 @@ export class Tickets {
   constructor(
     private readonly nextId: () => number,
     private readonly events: Events,
+    private readonly points: Points,
   ) {}
 
   find(id: unknown): Ticket | undefined {
@@ -185,6 +187,7 @@ export class Tickets {
     }
     ticket.times[STAMPS[operation]] = timeText(at);
     ticket.nextOper = STEPS[STEPS.indexOf(operation) + 1];
+    if (!ticket.nextOper) this.points.award(ticket, at);
   }
 
   /** Why the engineer can't set out now. */
