@@ -22,6 +22,10 @@ export interface RowTraits<Record> {
   required?: boolean;
   /** The row stands only in records of which this is true. */
   when?: (record: Record) => unknown;
+  /** The name under which the row may be marked as changed, where it is not the member shown; empty for never. */
+  mark?: string;
+  /** A mark reddens the caption, too. */
+  marksCaption?: boolean;
   /** A row of the kind "pick" was tapped. */
   pick?: (record: Record) => unknown;
 }
@@ -44,7 +48,10 @@ export type RecordRow<Record> = [
     @for (row of rows(); track row) {
       @let traits = row[2] ?? {};
       @if (!traits.when || traits.when(record())) {
+        @let marked = isMarked(row);
         <kind-row
+          [class.changed]="marked"
+          [class.wholly]="marked && traits.marksCaption"
           [label]="row[0]"
           [kind]="kindOf(row)"
           [column]="traits.column ?? ''"
@@ -66,6 +73,8 @@ export type RecordRow<Record> = [
 export class RecordRows<Fields extends object> {
   readonly rows = input.required<RecordRow<Fields>[]>();
   readonly record = input.required<Fields>();
+  /** What a change has altered, by the names of its marks: these rows are red. */
+  readonly marks = input<{ [mark: string]: unknown }>();
 
   kindOf([, , traits]: RecordRow<Fields>): RowKind {
     if (!traits || !(traits.column || traits.right)) return 'note';
@@ -80,6 +89,11 @@ export class RecordRows<Fields extends object> {
     const options = this.optionsOf(traits);
     const rows = options instanceof Answer ? options.value : options;
     return nameOf(held, rows, traits.valueKey, traits.textKey) || held;
+  }
+
+  isMarked([, member, traits]: RecordRow<Fields>) {
+    const mark = traits?.mark ?? (typeof member === 'string' ? member : '');
+    return !!this.marks()?.[mark];
   }
 
   optionsOf({ options }: RowTraits<Fields>) {

@@ -1,0 +1,124 @@
+import { linesOf } from '../../models/lines';
+import { shownDate } from '../../models/local-time';
+import { moneyText } from '../../pipes/money';
+import { ComparedRow } from '../compare-rows';
+import { SHOWN } from '../field-row';
+import { RecordRow, RowTraits } from '../record-rows';
+import type { ProjectFormPage } from './project-form-page';
+import { ProjectRecord } from './project-record';
+
+export type ProjectRow = RecordRow<ProjectRecord>;
+type Member = keyof ProjectRecord & string;
+type Traits = RowTraits<ProjectRecord>;
+
+/** A member as its text; marked as changed by its own name. */
+const row =
+  (text: (value: unknown) => unknown) =>
+  (label: string, member: Member, traits: Traits = {}): ProjectRow => [
+    label,
+    (record) => text(record[member]),
+    { mark: member, ...traits },
+  ];
+
+const money = row((value) => moneyText(value, '￥'));
+const day = row((value) => shownDate(value));
+/** What a code stands for; an unknown one shows nothing. */
+const code = (label: string, member: Member, texts: Record<string, string>) =>
+  row((value) => texts[String(value)])(label, member);
+const PARAGRAPH: Traits = { kind: 'area', right: () => SHOWN };
+
+const each = (lines: object[] | undefined, member: string) =>
+  linesOf(lines as Record<string, unknown>[])
+    .map((line) => line[member])
+    .join('\n');
+
+/** The opportunity that the project comes from. */
+export const OPPORTUNITY: ProjectRow[] = [
+  ['销售机会号', 'funnel_id'],
+  ['销售机名称', 'funnel_name', { mark: 'funnel_id' }],
+  [
+    '预估成本单号',
+    ({ priceSummaryList }) => each(priceSummaryList, 'summary_id'),
+    { mark: 'priceSummaryList' },
+  ],
+];
+
+/** Who it is for and what it is about, down to whether it goes on from an earlier one. */
+export const projectRows = (page: ProjectFormPage): ProjectRow[] => {
+  const region: Traits = { right: () => page.right(), textKey: 'name', marksCaption: true };
+  return [
+    [
+      '关联特批',
+      'tp_peoject_num',
+      { mark: 'tp_id', marksCaption: true, when: ({ tp_peoject_num }) => tp_peoject_num },
+    ],
+    ['合同名称', 'n_contract_name'],
+    ['最终用户地址', 'final_customer_address'],
+    ['销售区域', 'sale_area', { ...region, options: page.sale_area_option }],
+    ['服务区域', 'service_area', { ...region, options: page.service_area_option }],
+    code('是否新客户', 'is_new_bpartner', { Y: '是', N: '否' }),
+    code('合同价格类型', 'price_type', { 1: '固定价格', 2: '可变价格' }),
+    ['最终用户全称', 'final_customer_name'],
+    ['项目背景说明', 'projectcontext', PARAGRAPH],
+    [
+      '所属业务',
+      ({ wFormLocationcodeList }) => each(wFormLocationcodeList, 'business_division_name'),
+      { mark: 'business_division_id' },
+    ],
+  ];
+};
+
+/** Against the project that it goes on from. */
+export const RENEWAL: ComparedRow<ProjectRecord>[] = [
+  ['合同总价', 'old_total', 'new_total'],
+  ['项目成本', 'old_p_cost', 'new_p_cost'],
+  ['销售成本', 'old_sale_cost', 'new_sale_cost'],
+  ['合同净额', 'old_net_amount', 'new_net_amount'],
+  ['GP', 'old_gp_str', 'new_gp'],
+  ['折扣率(%OFF)', 'old_discount_off', 'new_discount_off'],
+  ['设备情况', 'old_assets_info', 'new_assets_info'],
+];
+
+/** What is agreed with the customer. */
+export const contractRows = (page: ProjectFormPage): ProjectRow[] => {
+  const net: Traits = { when: () => page.sees('contract_clean_money') };
+  return [
+    code('合同签署情况', 'contract_subscriber', { 0: '总公司签', 1: '分公司签署' }),
+    code('是否有合同', 'iscontract', { 0: '无合同', 1: '有合同' }),
+    money('合同金额', 'contract_money', { when: () => page.sees('contract_money') }),
+    money('合同净额', 'contract_clean_money', net),
+    money('GP值', 'gp_value', { ...net, mark: '' }),
+    ['以何名义提供服务', 'nokav_name'],
+    code('是否转包', 'issubcontract', { 0: '否', 1: '是' }),
+    [
+      '转包商名称',
+      'subcontract_name',
+      { when: ({ issubcontract }) => String(issubcontract) === '1' },
+    ],
+    code('是否垫资', 'isendowment', { N: '否', Y: '是' }),
+    day('合同预签订日期', 'sign_time'),
+    day('合同起始日期', 'start_date'),
+    day('合同终止日期', 'end_date'),
+    ['合同内容以及条款', 'content', PARAGRAPH],
+    ['其他说明', 'other_illustration', PARAGRAPH],
+    ['服务开始要求原因', 'service_sten_require', PARAGRAPH],
+    ['特别承诺说明原因', 'promise_instruction', PARAGRAPH],
+  ];
+};
+
+/** Where the form has no way to change them. */
+export const NUMBERS: ProjectRow[] = [
+  ['项目号', 'n_contractinfo_code', { mark: '' }],
+  ['合同号', 'n_contract_num', { mark: '' }],
+  ['客户编码', 'customer_code', { mark: '' }],
+  ['客户名称', 'customer_name', { mark: '' }],
+];
+
+/** The same rows under other captions; an empty one leaves its row out. */
+export const relabelled = <Labelled extends [string, ...unknown[]]>(
+  rows: Labelled[],
+  labels: Record<string, string>,
+) =>
+  rows
+    .map(([label, ...rest]) => [labels[label] ?? label, ...rest] as Labelled)
+    .filter(([label]) => label);
