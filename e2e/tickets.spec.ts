@@ -189,3 +189,35 @@ test('a ticket that did not come is asked for again', async ({ page }) => {
   await tapButton(page, '重试');
   await expect(title(page)).toContainText(`PG${id}`);
 });
+
+test('the host app’s user works in the same way until the session ends', async ({ page }) => {
+  const engineer = await freshAccount(page);
+  const { username } = engineer;
+  const part = { lgstcs_part_status: 100339, engineer: username } as never;
+  const { id } = await giveTicket(page, engineer, { nextOper: 10108, partInfo: [part] });
+  const started = await page.request.post(`/control/accounts/${username}/sessions`);
+  const { sessionId } = await started.json();
+  await page.goto(`/apps/direrid/?sessionid=${sessionId}`);
+  await openTicket(page, '处理');
+
+  // Nobody knows here whose part it is.
+  await page.getByRole('tab', { name: '部件' }).click();
+  await page.getByRole('button', { name: '备件交接' }).click();
+  await expect(toast(page, '该备件已由您领取，请直接返件')).toBeVisible();
+  await expect(page.getByRole('button', { name: '返件申请' })).toBeVisible();
+
+  await tapButton(page, '上传');
+  await page.getByLabel('服务报告单号').fill('FW1');
+  const chooser = page.waitForEvent('filechooser');
+  await tapButton(page, '上传');
+  const report = { name: 'report.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') };
+  await (await chooser).setFiles(report);
+  await expect(toast(page, '上传服务报告单成功')).toBeVisible();
+  await expect(title(page)).toContainText(id);
+
+  await page.request.delete(`/control/accounts/${username}/sessions`);
+  await page.request.post(`/control/accounts/${username}/tokens`, { data: { access: 'expire' } });
+  await tapButton(page, '结束处理');
+  await expect(toast(page, 'session已过期，请重新登录')).toBeVisible();
+  await expect(title(page)).toContainText(id);
+});

@@ -28,7 +28,7 @@ const TYPE: Line = [
   ['', bracketed('havePic')],
 ];
 const APPOINTMENT: Line = [
-  ['预约时间', 'ordertime', 'red'],
+  ['', ({ ordertime }) => (ordertime ? `预约时间${ordertime}` : ''), 'red'],
   ['', bracketed('eta_user'), 'red'],
 ];
 
