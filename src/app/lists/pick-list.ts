@@ -48,6 +48,7 @@ export class PickList<Row extends object> implements OnChanges {
   /** Asked for its first page as soon as it is given, also in place of another one. */
   readonly list = input.required<ShownList<Row>>();
   readonly empty = input('没有符合条件的记录');
+  readonly following = input('努力加载中');
   /** The member that tells the rows apart. Without one, a choice is gone when its rows are. */
   readonly key = input('');
 

@@ -23,6 +23,7 @@ export type ChosenPerson =
     <pick-list
       placeholder="姓名"
       key="h_people_id"
+      following="加载中..."
       [title]="title()"
       [missing]="missing()"
       [list]="people"
