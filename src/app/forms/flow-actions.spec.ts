@@ -42,6 +42,7 @@ describe('the editor of a line', () => {
 
   it.each([
     ['starts a list with a new line', -1, null, [{ pay: '9' }]],
+    ['takes an empty text for no lines', -1, '' as never, [{ pay: '9' }]],
     ['puts a new line last', -1, [one, two], [one, two, { pay: '9' }]],
     ['puts a changed line in its place', 0, [one, two], [{ pay: '9', shares: [50, 100] }, two]],
   ])('%s', async (_case, index, before, after) => {
