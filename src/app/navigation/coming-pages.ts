@@ -105,7 +105,6 @@ export const COMING_PAGES: Record<string, string> = {
   conappbeforePage: '合同预申请',
   contractreviewPage: '合同审批流程',
   contractreviewBgPage: '合同变更审批流程',
-  costtpApplyPage: '报销预申请流程',
   employPage: '员工入职流程',
   areaPage: '新增地址信息',
   citySelectPage: '所在市',
@@ -135,10 +134,5 @@ export const COMING_PAGES: Record<string, string> = {
   projectSaledetailPage: '分摊人员信息',
   raisedPage: '项目付款申请',
   salaryBonusPayPage: '工资奖金付款申请',
-  sharePayPage: '公摊&分摊费用付款申请',
-  tourReimbursementPage: '差旅报销流程',
-  activitySelectPage: '活动信息',
-  reimbursementDetailPage: '报销明细信息',
-  tourApplySelectPage: '差旅申请信息',
   projectAttachmentPage: '查看设备清单附件',
 };

@@ -2,6 +2,22 @@ import { Pages } from '../navigation/page-registry';
 
 /** The pages of travel, expenses and other payments. */
 export const PAYMENTS: Pages = {
+  tourReimbursementPage: async () =>
+    (await import('../pages/workflows-non-custom/tourReimbursement/tourReimbursement'))
+      .tourReimbursementPage,
+  tourApplySelectPage: async () =>
+    (await import('../pages/workflows-non-custom/tourReimbursement/tourApplySelect'))
+      .tourApplySelectPage,
+  reimbursementDetailPage: async () =>
+    (await import('../pages/workflows-non-custom/tourReimbursement/reimbursementDetail'))
+      .reimbursementDetailPage,
+  activitySelectPage: async () =>
+    (await import('../pages/workflows-non-custom/tourReimbursement/activitySelect'))
+      .activitySelectPage,
+  sharePayPage: async () =>
+    (await import('../pages/workflows-non-custom/sharePay/sharePay')).sharePayPage,
+  costtpApplyPage: async () =>
+    (await import('../pages/workflows-non-custom/costtp/costtpApply')).costtpApplyPage,
   costtpDetailPage: async () =>
     (await import('../pages/workflows-non-custom/costtp/costtpDetail')).costtpDetailPage,
   costtpProjectSelectPage: async () =>

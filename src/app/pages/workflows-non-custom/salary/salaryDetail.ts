@@ -5,13 +5,14 @@ import { FlowMoney } from '../../../forms/flow-money';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Check } from '../../../models/checks';
+import { Code } from '../../../models/codes';
 
 /** What one organisation's people are paid. */
 export interface SalaryLine {
   /** The organisation. */
-  payaim: number | string;
-  numberPeople: number | string;
-  pay: number | string;
+  payaim: Code;
+  numberPeople: Code;
+  pay: Code;
 }
 
 /** Edits one line of a salary payment. */

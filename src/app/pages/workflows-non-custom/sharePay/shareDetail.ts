@@ -6,13 +6,14 @@ import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Answer } from '../../../lists/answer';
 import { Check } from '../../../models/checks';
+import { Code } from '../../../models/codes';
 
 /** A part of a payment and the division that bears it. */
 export interface ShareLine {
   /** Payments of earlier years have one type for all lines. */
-  costType?: number | string;
-  divisionId: number | string;
-  pay: number | string;
+  costType?: Code;
+  divisionId: Code;
+  pay: Code;
   remark: string;
 }
 
