@@ -15,6 +15,7 @@ export interface ProjectPayment {
   budget: unknown;
   /** The purchase contract's number. */
   contract: unknown;
+  /** Nobody named: the applicant. */
   payee: unknown;
   bank: unknown;
   account: unknown;

@@ -17,6 +17,8 @@ const DEPARTMENTS = {
 
 export type Division = keyof typeof DEPARTMENTS;
 
+export const divisions = Object.keys(DEPARTMENTS).map((name, index) => ({ id: 200 + index, name }));
+
 export interface Department {
   id: number;
   division_id: number;
@@ -28,7 +30,7 @@ export const departments: Department[] = Object.entries(DEPARTMENTS).flatMap(
   ([division, names], index) =>
     names.map((name, position) => ({
       id: 2000 + index * 10 + position,
-      division_id: 200 + index,
+      division_id: divisions[index].id,
       division,
       name,
     })),

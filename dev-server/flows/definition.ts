@@ -138,8 +138,10 @@ interface FlowBase {
   answers?: Record<string, (call: FlowCall) => unknown>;
   /** Only its group seeds it, since an approved one changes what others count on. */
   ownSeeds?: boolean;
+  /** What later nodes have put into an example's record by the time it is approved to its end. */
+  settled?: (form: Fields, day: (days: number) => string, world: World) => Fields;
   /** Dates are counted in days from the application. */
-  examples: (day: (days: number) => string, world: World) => Example[];
+  examples: (day: (days: number) => string, world: World, applicant: Person) => Example[];
 }
 
 /** A flow whose form the app draws from field descriptions. */

@@ -179,7 +179,13 @@ export class FlowEngine {
     const date = entries[0].accepted.slice(0, 10);
     const division = applicant.division_name;
     this.world.company.payments.unshift(
-      ...paid.map((payment) => ({ ...payment, flow: id, date, division })),
+      ...paid.map((payment) => ({
+        ...payment,
+        payee: payment.payee || applicant.name,
+        flow: id,
+        date,
+        division,
+      })),
     );
     definition.approved?.(instance, this.world);
   }

@@ -136,7 +136,11 @@ describe('a flow on its way', () => {
 
 it.each(DEFINITIONS)('$name runs from a filled-in form to its end', async (definition) => {
   seedPending(world, manager.person, { count: 0, applicant: applicant.person });
-  for (const { form, lines = [] } of definition.examples(() => '2021-05-06', world)) {
+  for (const { form, lines = [] } of definition.examples(
+    () => '2021-05-06',
+    world,
+    applicant.person,
+  )) {
     const custom = 'fields' in definition;
     const path = custom ? 'custom' : definition.path;
     const instance = { w_flow_definite_id: definition.id };
@@ -144,8 +148,14 @@ it.each(DEFINITIONS)('$name runs from a filled-in form to its end', async (defin
     const content = custom ? { data: { data: pairs(form) }, subData } : { forms: form };
     const sent = await post(applicant, `${path}/submit`, { oper: 1, instance, ...content });
     expect(sent).toMatchObject({ result: 1 });
-    while ((await tab(manager, 1)).totalCount)
-      await post(manager, `${path}/submit`, { oper: 1, instance: await task(manager) });
+    const later = definition.settled?.(form, () => '2021-05-06', world);
+    while ((await tab(manager, 1)).totalCount) {
+      const decision = { oper: 1, instance: await task(manager) };
+      const forms = later && { ...form, ...later };
+      expect(await post(manager, `${path}/submit`, { ...decision, forms })).toMatchObject({
+        result: 1,
+      });
+    }
     expect((await tab(applicant, 3)).rows[0].title).not.toMatch(/undefined|NaN/);
   }
 });

@@ -30,7 +30,7 @@ beforeEach(() => {
 
 function submitted(definition: FlowDefinition, form: Fields, from: Person = applicant) {
   const flow = engine.draft(definition, from);
-  const [example] = definition.examples(() => '2021-05-06', world);
+  const [example] = definition.examples(() => '2021-05-06', world, from);
   flow.content.form = { ...example.form, ...form };
   engine.keep(flow);
   engine.move(flow, 1);
@@ -103,7 +103,7 @@ it('keeps advance funding apart by company and year', () => {
 it('refuses on submit what other flows have left no room for', () => {
   const pairs = (form: Fields) => Object.entries(form).map(([key, value]) => ({ key, value }));
   const draw = (NUMBERBOX3: string, from: Person) => {
-    const [{ form }] = outsourcedPayment.examples(() => '2021-05-06', world);
+    const [{ form }] = outsourcedPayment.examples(() => '2021-05-06', world, from);
     const data = { data: pairs({ ...form, SELECT6: '2', NUMBERBOX3 }) };
     engine.submit(from, { instance: { w_flow_definite_id: 1021 }, oper: 1, data });
   };

@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal';
-import { daysAfter } from '../time';
+import { dateText, daysAfter } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { APPROVE, SEND_BACK, type Fields, type FlowDefinition } from './definition';
@@ -49,6 +49,9 @@ class Past {
 
   finished(applicant: Person, manager?: Person): void {
     const instance = this.submitted(applicant, manager);
+    const { definition, content } = instance;
+    const day = (days: number) => dateText(daysAfter(this.time, days));
+    Object.assign(content.form, definition.settled?.(content.form, day, this.world));
     while (!instance.ended) {
       this.pass(20);
       this.world.flows.move(instance, APPROVE, '同意');

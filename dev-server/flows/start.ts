@@ -24,7 +24,8 @@ export interface Start {
 export function startFlow(world: World, start: Start): FlowInstance {
   const { definition, applicant, manager, example = 0, node, holder } = start;
   const { flows } = world;
-  const examples = definition.examples((days) => dateText(daysAfter(flows.clock(), days)), world);
+  const day = (days: number) => dateText(daysAfter(flows.clock(), days));
+  const examples = definition.examples(day, world, applicant);
   const { form, lines = [], files = {} } = examples[example % examples.length] ?? { form: {} };
   const instance = flows.draft(definition, applicant);
   instance.manager = manager;
@@ -34,7 +35,7 @@ export function startFlow(world: World, start: Start): FlowInstance {
     header: {},
   };
   flows.keep(instance);
-  const keys = { definite: definition.id, type: '', key: String(instance.pid) };
+  const keys = { definite: definition.id, type: '0', key: String(instance.pid) };
   for (const [filename, text] of Object.entries(files)) {
     flows.attach(keys, filename, new TextEncoder().encode(text), applicant);
   }

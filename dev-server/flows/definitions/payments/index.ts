@@ -1,10 +1,13 @@
 import type { FlowGroup } from '../../definition';
 import { clubActivity } from './club-activity';
 import { divisionPayment } from './division-payment';
+import { expenseAnnouncement } from './expense-announcement';
 import { outsourcedPayment } from './outsourced-payment';
 import { partsPayment } from './parts-payment';
 import { reimbursement } from './reimbursement';
+import { sharedCost } from './shared-cost';
 import { travelApplication } from './travel-application';
+import { travelReimbursement } from './travel-reimbursement';
 
 /** What costs money: travel, expenses, payments. */
 export const paymentFlows: FlowGroup = {
@@ -15,5 +18,8 @@ export const paymentFlows: FlowGroup = {
     divisionPayment,
     outsourcedPayment,
     partsPayment,
+    travelReimbursement,
+    sharedCost,
+    expenseAnnouncement,
   ],
 };

@@ -1,7 +1,7 @@
 import type { RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 
-const TRANSPORT = ['请选择', '飞机', '高铁/动车', '普通列车', '长途汽车', '自驾'].map(
+export const TRANSPORT = ['请选择', '飞机', '高铁/动车', '普通列车', '长途汽车', '自驾'].map(
   (name, index) => ({ value: index ? String(index) : '-1', name }),
 );
 
