@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
+import { Answer } from '../lists/answer';
 import { LineOf, changeLine } from '../models/lines';
 import { ServerReply, ok } from '../models/server-reply';
-import { readable } from '../navigation/messages';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageActions } from '../navigation/page-actions';
 import { PageStack } from '../navigation/page-stack';
@@ -50,20 +50,13 @@ export class FlowActions extends PageActions {
     type: 'text',
     placeholder: '审批意见',
   };
-  /** The flow's record is on its way. */
-  loading = false;
+  /** The flow's record: on its way, or why it did not come. The frame shows it and offers to ask again. */
+  record?: Answer<unknown>;
 
-  /** Waits for the flow's record on the page itself, which the user may leave meanwhile. Tells a failure. */
-  async load<Info>(record: Promise<Info>) {
-    this.loading = true;
-    try {
-      return await record;
-    } catch (failure) {
-      this.toast(readable(failure));
-      return undefined;
-    } finally {
-      this.loading = false;
-    }
+  /** Fetches and takes over the flow's record; all of it happens again when the user tries again. */
+  async load(record: () => Promise<unknown>) {
+    this.record = new Answer(record);
+    return this.record.ask();
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */

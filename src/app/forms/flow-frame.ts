@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { WorkflowAttachmentComponent } from './workflow-attachment/workflow-attachment';
 import { WorkflowDispatchComponent } from './workflow-dispatch/workflow-dispatch';
 import { WorkflowHistoryComponent } from './workflow-history/workflow-history';
+import { AnswerState } from '../lists/answer-state';
 import { FlowPage, WFlowNoteoper } from '../models/flow';
 import { PAGE_PARTS } from '../navigation/page-parts';
 import { FREE, RowsAround } from './field-row';
@@ -26,8 +26,8 @@ const COLOURS: Record<string, string> = {
 @Component({
   selector: 'flow-frame',
   imports: [
+    AnswerState,
     FlowGroup,
-    IonSpinner,
     PAGE_PARTS,
     WorkflowAttachmentComponent,
     WorkflowDispatchComponent,

@@ -130,14 +130,15 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
   }
 
   async ngOnInit() {
-    const info = await this.flowActions.load(
-      this.erp.getCommonUrlInfo<WorkflowFormInfo<Forms>>(this.address('show'), this.showQuery()),
+    await this.flowActions.load(() => this.loadRecord());
+  }
+
+  private async loadRecord() {
+    const info = await this.erp.getCommonUrlInfo<WorkflowFormInfo<Forms>>(
+      this.address('show'),
+      this.showQuery(),
     );
-    if (!info) return;
-    if (!info.instance) {
-      this.flowActions.toast((info as ServerReply).message || '流程加载失败');
-      return;
-    }
+    if (!info?.instance) throw new Error((info as ServerReply)?.message || '流程加载失败');
     const { instance, action = [] } = info;
     this.instinceInfo = info;
     this.pid = this.ownKey(info.forms) ?? '';

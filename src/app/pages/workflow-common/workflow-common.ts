@@ -72,7 +72,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   }
 
   ngOnInit() {
-    void this.flow.load(this.initMeta());
+    void this.flow.load(() => this.initMeta());
   }
 
   /** In a plain record: a column is as open as the server says, and the rest unless all is locked. */

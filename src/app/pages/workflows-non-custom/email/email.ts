@@ -62,6 +62,7 @@ export class emailPage implements FlowPage, OnInit {
   instinceInfo: EmailApplyInfo = { email: {} };
   instance?: WorkFlowInstance;
   actions: FlowButton[] = [];
+  loaded = false;
   private reviewresult = '';
 
   readonly kinds = [
@@ -74,7 +75,11 @@ export class emailPage implements FlowPage, OnInit {
     { value: 'F', text: '女' },
   ];
 
-  async ngOnInit() {
+  ngOnInit() {
+    void this.flowActions.load(() => this.loadRecord());
+  }
+
+  private async loadRecord() {
     const known = !!this.id && !!this.taskid;
     const query = {
       w_flow_definite_id: DEFINITE_ID,
@@ -83,15 +88,10 @@ export class emailPage implements FlowPage, OnInit {
       w_flow_noteoper_id: known ? this.taskid : '',
     };
     const address = `${API_EMAIL}/createOrUpdate`;
-    const info = await this.flowActions.load(
-      this.erp.getCommonUrlInfo<EmailApplyInfo & ServerReply>(address, query),
-    );
-    if (!info) return;
-    if (!info.email) {
-      this.flowActions.toast(info.message || '流程加载失败');
-      return;
-    }
+    const info = await this.erp.getCommonUrlInfo<EmailApplyInfo & ServerReply>(address, query);
+    if (!info?.email) throw new Error(info?.message || '流程加载失败');
     this.instinceInfo = info;
+    this.loaded = true;
     this.instance = headerOf(info);
     if (this.waitsAt(APPROVAL_NODES)) this.actions = [{ text: '批准' }, { text: '回退' }];
     if (this.waitsAt(IT_NODES)) this.actions = [{ text: '提交' }];
