@@ -30,7 +30,7 @@ export async function choose(page: Page, row: string, option: string) {
 /** Opens the only flow of an inbox tab once it has come to the node. */
 export async function openFlow(page: Page, node: string, tab = '待处理') {
   const inbox = page.locator('page-workflow-list');
-  await inbox.locator('ion-segment-button').filter({ hasText: tab }).click();
+  await inbox.getByRole('tab', { name: tab }).click();
   await inbox.getByRole('searchbox').press('Enter');
   await inbox
     .locator('.flow')

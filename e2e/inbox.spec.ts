@@ -5,8 +5,7 @@ import { fire, freshAccount, phoneCalls, posePhone, signIn, type TestAccount } f
 
 const rows = (page: Page) => page.locator('page-workflow-list .flow');
 const inbox = (page: Page) => page.getByText('流程列表', { exact: true });
-const list = (page: Page, name: string) =>
-  page.locator('ion-segment-button').filter({ hasText: name });
+const list = (page: Page, name: string) => page.getByRole('tab', { name });
 const search = (page: Page) => page.locator('list-search input');
 
 /** The count that the app last set on its icon. */

@@ -35,7 +35,7 @@ test('a reimbursement is written line by line and approved by another person', a
     await expect(editor.locator('flow-row.error')).toHaveCount(5);
     await page.getByLabel('项目号', { exact: true }).click();
     await page.getByRole('radio', { name: 'Z1001' }).click();
-    await page.locator('ion-segment-button', { hasText: '销售机会' }).click();
+    await page.getByRole('tab', { name: '销售机会' }).click();
     await page.getByRole('radio', { name: 'XS3001' }).click();
     await page.getByRole('button', { name: '确认' }).click();
     await choose(page, '报销类型', '交通费用');

@@ -121,7 +121,7 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
 test('a trip to a customer is approved by everybody', async ({ browser, page }) => {
   const { applicant, approver } = await twoPeople(browser, page);
   const picker = page.locator('page-project-select');
-  const tab = (name: string) => picker.locator('ion-segment-button', { hasText: name });
+  const tab = (name: string) => picker.getByRole('tab', { name });
   const confirm = async () => {
     await picker.getByRole('button', { name: '确认' }).click();
     await expect(picker).toHaveCount(0);

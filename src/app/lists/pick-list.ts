@@ -6,20 +6,20 @@ import {
   TemplateRef,
   ViewEncapsulation,
   booleanAttribute,
+  computed,
   contentChild,
   inject,
   input,
   model,
   output,
 } from '@angular/core';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { ellipseOutline, radioButtonOn } from 'ionicons/icons';
 import { Messages } from '../navigation/messages';
 import { PAGE_PARTS } from '../navigation/page-parts';
 import { ListSearch, SearchCancel } from './list-search';
 import { PagedRows, ShownList } from './paged-rows';
-import { Segment } from './segment';
+import { TabStrip } from './tab-strip';
 
 addIcons({
   'ellipse-outline': ellipseOutline,
@@ -36,7 +36,7 @@ addIcons({
  */
 @Component({
   selector: 'pick-list',
-  imports: [IonSegmentButton, ListSearch, NgTemplateOutlet, PAGE_PARTS, PagedRows, Segment],
+  imports: [ListSearch, NgTemplateOutlet, PAGE_PARTS, PagedRows, TabStrip],
   templateUrl: './pick-list.html',
   styleUrl: './pick-list.scss',
   encapsulation: ViewEncapsulation.None,
@@ -61,6 +61,8 @@ export class PickList<Row extends object> implements OnChanges {
   /** Several lists on one page: the page gives the `list` of the `tab`, and each tab keeps its choice. */
   readonly tabs = input<{ value: string; text: string }[]>([]);
   readonly tab = model('');
+  readonly titles = computed(() => this.tabs().map(({ text }) => text));
+  readonly tabIndex = computed(() => this.tabs().findIndex(({ value }) => value === this.tab()));
 
   /** One choice for the whole page, which stays when a search or another tab no longer shows its row. */
   readonly keep = input(false, { transform: booleanAttribute });

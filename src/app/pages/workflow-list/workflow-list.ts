@@ -1,5 +1,4 @@
 import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { IconBadge } from '../../device/badge';
@@ -7,7 +6,7 @@ import { QuorinBadge } from '../../device/quorin-badge';
 import { ListSearch } from '../../lists/list-search';
 import { PagedList } from '../../lists/paged-list';
 import { PagedRows } from '../../lists/paged-rows';
-import { Segment } from '../../lists/segment';
+import { TabStrip } from '../../lists/tab-strip';
 import { PageReply } from '../../models/server-reply';
 import {
   WorkflowInList,
@@ -50,7 +49,7 @@ interface InboxTab {
 /** The approval inbox: what waits for the user, what they have handled and what has ended. */
 @Component({
   selector: 'page-workflow-list',
-  imports: [IonSegmentButton, ListSearch, PAGE_PARTS, PagedRows, Segment],
+  imports: [ListSearch, PAGE_PARTS, PagedRows, TabStrip],
   templateUrl: './workflow-list.html',
   styleUrl: './workflow-list.scss',
 })
@@ -73,6 +72,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
     this.tab('finished', '已处理', 2),
     this.tab('closed', '已关闭', 3),
   ];
+  readonly titles = this.workflowsOptions.map(({ label }) => label);
   curStatus: WorkflowStatus = 'pending';
   /** Until the first load of the pending list has ended, well or not. */
   firstLoad = true;
