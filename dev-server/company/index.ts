@@ -1,8 +1,8 @@
-import type { Account } from '../types';
+import type { Account, Person } from '../types';
 import { seedCustomers } from './customers';
 import { formerPayments, type Payment } from './ledger';
 import { Mailboxes } from './mailboxes';
-import { seedOpportunities } from './opportunities';
+import { opportunity, seedOpportunities, type Opportunity } from './opportunities';
 import { People } from './people';
 import { seedProjects, type Project } from './projects';
 import { seedSettlements, type Settlement } from './settlements';
@@ -30,6 +30,19 @@ export class Company {
     this.projects = seedProjects(this.customers, this.suppliers, sales);
     this.opportunities = seedOpportunities(this.customers, sales);
     this.payments = formerPayments(this.projects);
+  }
+
+  /** The number that the next project gets. */
+  private nextNum = 2101;
+  readonly newProjectNum = (): string => `Z${this.nextNum++}`;
+
+  /** What somebody can make a project of; whoever has nothing left finds a new customer's wish. */
+  opportunityFor(sales: Person, isTaken: (num: string) => boolean): Opportunity {
+    const own = this.opportunities.find((one) => one.sales === sales && !isTaken(one.num));
+    if (own) return own;
+    const found = opportunity(this.opportunities.length, this.customers, sales);
+    this.opportunities.push(found);
+    return found;
   }
 
   project(num: unknown): Project | undefined {

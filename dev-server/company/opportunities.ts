@@ -20,17 +20,22 @@ export interface Opportunity {
 
 const WORKS = ['私有云平台', '园区无线网络', '安全加固', '视频会议系统', '存储升级'];
 
+/** Deals have a running number. */
+export function opportunity(index: number, customers: Customer[], sales: Person): Opportunity {
+  const customer = customers[index % 6];
+  return {
+    id: String(9001 + index),
+    num: `XS${3001 + index}`,
+    name: `${customer.name}${WORKS[index % WORKS.length]}`,
+    customer,
+    sales,
+    from: dateText(daysAfter(new Date(), Math.min(-420 + index * 15, 0))),
+    value: new Big(1000000 + index * 125000),
+    bond: new Big(20000 + index * 2500),
+  };
+}
+
 export const seedOpportunities = (customers: Customer[], sales: Person[]): Opportunity[] =>
-  Array.from({ length: 24 }, (_, index) => {
-    const customer = customers[index % 6];
-    return {
-      id: String(9001 + index),
-      num: `XS${3001 + index}`,
-      name: `${customer.name}${WORKS[index % WORKS.length]}`,
-      customer,
-      sales: sales[index % sales.length],
-      from: dateText(daysAfter(new Date(), -420 + index * 15)),
-      value: new Big(1000000 + index * 125000),
-      bond: new Big(20000 + index * 2500),
-    };
-  });
+  Array.from({ length: 24 }, (_, index) =>
+    opportunity(index, customers, sales[index % sales.length]),
+  );

@@ -44,6 +44,8 @@ export interface PurchaseContract {
 export interface Project {
   id: string;
   num: string;
+  /** The number of the contract with the customer. */
+  contractNum: string;
   name: string;
   customer: Pick<Customer, 'id' | 'short' | 'name'>;
   /** What the customer pays for all of it. */
@@ -136,6 +138,7 @@ function running(
   return {
     id,
     num,
+    contractNum: `HT${num.slice(1)}`,
     name: `${note}项目`,
     customer,
     value,
@@ -210,6 +213,7 @@ export function seedProjects(customers: Customer[], suppliers: Payee[], sales: P
   const common: Project = {
     id: '8000',
     num: NO_PROJECT,
+    contractNum: '',
     name: '公共费用',
     customer: { id: '', short: '', name: '不属于任何项目' },
     value: new Big(0),

@@ -127,6 +127,8 @@ interface FlowBase {
   claim?: (flow: FlowInstance, world: World) => void;
   /** What the company has paid for projects once the flow is approved. */
   payments?: (form: Fields, world: World) => ProjectPayment[];
+  /** What the flow brings with it from its first save on, such as files under keys of their own. */
+  started?: (flow: FlowInstance, world: World) => void;
   /** What follows elsewhere from each decision, asked opinions aside. The flow has moved already. */
   moved?: (flow: FlowInstance, step: Step, world: World) => void;
   /** What follows elsewhere once the flow is approved to its end. */

@@ -9,6 +9,7 @@ import {
   ACTIONS,
   APPROVE,
   CANCELLED,
+  canEdit,
   END,
   FORWARD,
   isFirst,
@@ -155,7 +156,30 @@ export class FlowEngine {
     this.drafts.delete(instance.pid);
     this.instances.set(instance.id, instance);
     this.open(instance, { node: definition.nodes[0].name, receiver: applicant, cause: APPROVE });
+    definition.started?.(instance, this.world);
     return instance;
+  }
+
+  /** The flow of a business record, which may be a new one that was only shown. */
+  under(key: unknown): FlowInstance | undefined {
+    const pid = toId(key);
+    return this.drafts.get(pid) ?? [...this.instances.values()].find((one) => one.pid === pid);
+  }
+
+  /** The same where a person may change a column just now: some lists are stored without their form. */
+  openedFor(person: Person, key: unknown, column: string): FlowInstance {
+    const flow = this.under(key);
+    if (!flow) throw new Refusal('流程不存在或已被删除');
+    const own = flow.id || flow.applicant === person;
+    const [w_flow_instance_id, w_flow_noteoper_id] = [flow.id, flow.entries.at(-1)?.id];
+    const { edits, node } = this.view(
+      person,
+      { w_flow_instance_id, w_flow_noteoper_id },
+      () => flow.definition,
+    );
+    if (!own || !edits || !canEdit(node, column, flow.content.form))
+      throw new Refusal('当前节点不能修改');
+    return flow;
   }
 
   /** Closes the open entry and opens the next one, or ends the flow. */

@@ -1,0 +1,46 @@
+import type { Company } from '../../../company';
+import { grouped } from '../../../money';
+import type { World } from '../../../world';
+import type { Fields } from '../../definition';
+import type { FlowInstance } from '../../flow';
+
+/** What a project is called in flows. */
+export const subject = ({ n_contract_name, contract_money }: Fields): string =>
+  `${n_contract_name}，${grouped(contract_money)}元`;
+
+/** Numbers and customer are there, and the number belongs to no other project. */
+export function numbersComplaint(form: Fields, { company }: World): string | undefined {
+  const { n_contractinfo_code, n_contract_num, customer_code } = form;
+  if (!n_contractinfo_code) return '请生成项目号!';
+  if (!n_contract_num) return '请生成合同号!';
+  if (!company.customers.some(({ code }) => code === customer_code)) return '请选择客户编码!';
+  return company.project(n_contractinfo_code) ? '项目号已被使用，请重新生成！' : undefined;
+}
+
+/** Where nobody typed them, as in flows that the servers start with. */
+export function giveNumbers({ content: { form } }: FlowInstance, { company }: World): void {
+  const customer = company.customers.find(({ name }) => name === form['final_customer_name']);
+  for (const [member, value] of Object.entries(numbersOf(company, customer)))
+    form[member] ||= value;
+}
+
+/** New ones for a customer, as the desk would give them. */
+export function numbersOf(company: Company, customer = company.customers[0]): Fields {
+  const num = company.newProjectNum();
+  return {
+    n_contractinfo_code: num,
+    n_contract_num: `HT${new Date().getFullYear()}${num.slice(1)}`,
+    customer_code: customer.code,
+    customer_code_id: customer.id,
+    customer_name: customer.short,
+  };
+}
+
+/** Numbers that a special approval has set aside for the project that follows. */
+export const setAside = ({ n_contractinfo_code, n_contract_num }: Fields): Fields => ({
+  tp_peoject_num: n_contractinfo_code,
+  n_contractinfo_code_options: choice(n_contractinfo_code),
+  n_contract_num_options: choice(n_contract_num),
+});
+
+const choice = (number: unknown) => [{ value: number, name: number }];
