@@ -202,6 +202,15 @@ export const [APPLIED, CONFIRMED, ANNOUNCED, RECEIVED, PRE_RETURNED, RETURNING, 
   '100347',
 ];
 
+export const APPLY_REASONS: Record<string, string> = {
+  101582: '故障维修',
+  102522: '备用件',
+  101583: '诊断有误补发',
+  101584: '到货即坏补发',
+};
+export const REPAIR_REASON = '101582';
+export const STANDBY_REASON = '102522';
+
 export const RETURN_TYPES: Record<string, string> = {
   100342: '未使用返回',
   100343: '坏件返回',
@@ -212,6 +221,12 @@ export const RETURN_TYPES: Record<string, string> = {
   100683: '短期替换后损坏',
   101022: '无件可返',
 };
+
+/** Return types of parts with others inside them. */
+export const WHOLE_TYPES = ['100342', '100343', '100344', '100346'];
+
+/** Return types that tell which part comes back. */
+export const WITH_PART = ['100342', '100343', '100344', '100345', '100682', '100683'];
 
 /** As pages take choices of codes. */
 export const dictionary = (codes: Record<string, string>) =>

@@ -2,12 +2,14 @@ import { Hono } from 'hono';
 import type { Products } from '../products/master';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { PartRequests } from './part-requests';
 import { seedContacts } from './contacts';
 import { ticketControl } from './control';
 import { seedDevices } from './devices';
 import { Events } from './events';
 import { Parts } from './parts';
 import { Points } from './points';
+import { applicationRoutes } from './routes-applications';
 import { eventRoutes } from './routes-events';
 import { operationRoutes } from './routes-operations';
 import { partTreeRoutes } from './routes-part-tree';
@@ -29,6 +31,7 @@ export class ServiceWorld {
   readonly points: Points;
   readonly tickets: Tickets;
   readonly parts: Parts;
+  readonly partRequests: PartRequests;
 
   constructor({ accounts, company, nextId, products }: World) {
     this.accounts = accounts;
@@ -38,7 +41,8 @@ export class ServiceWorld {
     this.events = new Events(nextId, this.contacts);
     this.points = new Points(nextId, company);
     this.tickets = new Tickets(nextId, this.events, this.points);
-    this.parts = new Parts(nextId, this.catalogue.spareParts);
+    this.parts = new Parts(nextId, this.catalogue);
+    this.partRequests = new PartRequests(nextId, this.catalogue, this.tickets, this.parts);
     seedTickets(this);
     seedParts(this);
     seedPoints(this, company);
@@ -53,6 +57,7 @@ export const serviceRoutes = (world: World): ServerApp =>
     .route('/', eventRoutes(world))
     .route('/', pointRoutes(world))
     .route('/', partTreeRoutes(world))
+    .route('/', applicationRoutes(world))
     .route('/', partRoutes(world));
 
 /** What the ERP knows of the service: its paths below /api/v1. */

@@ -78,6 +78,30 @@ export interface Part extends ZudePartInfo {
   partInfo: Part[];
 }
 
+/** One piece that an engineer asks for. Once it is confirmed, it is a part of its event. */
+export interface PartRequest {
+  id: string;
+  event: ServiceEvent;
+  product: Product;
+  /** A key of `APPLY_REASONS`; empty as long as nobody has chosen one. */
+  reason: string;
+  note: string;
+  /** The day on which it should be there. */
+  expected: string;
+  confirmed?: Confirmation;
+}
+
+/** Several pieces are confirmed at once. */
+export interface Confirmation {
+  /** Of the application in the ERP. */
+  erpNo: string;
+  /** Whether it was the event's first one, its second … */
+  round: number;
+  address: string;
+  /** The company that pays; empty when the engineer had no choice. */
+  organisation: string;
+}
+
 /** How far the review of points has come, with the codes that phones ask for. */
 export type Review = '3' | '4' | '5';
 

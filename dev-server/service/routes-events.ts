@@ -49,7 +49,7 @@ const assetRow = ({ id, project, asset, inService, outsourced, serviceLevel }: D
 /** Paths for devices, events, projects and contacts. */
 export function eventRoutes(world: World): ServerApp {
   const { company, service } = world;
-  const { contacts, devices, events, parts, tickets } = service;
+  const { contacts, devices, events, partRequests, tickets } = service;
   const app = new Hono<ServerEnv>();
 
   const placeOf = (places: Place[], id: unknown, idOf: (place: Place) => string) => {
@@ -88,11 +88,9 @@ export function eventRoutes(world: World): ServerApp {
         event_open_time: event.eventInfo.event_open_time,
         oper_time: event.closed ? timeText(event.closed) : '',
         event_desc: event.eventInfo.event_desc,
-        part_apply: parts.of(event).map(({ part_apply, deliveryAddr, apply_part_desc }) => ({
-          ApplyPn: part_apply,
-          IsConfirm: '已确认',
-          deliveryaddr: deliveryAddr ?? event.eventInfo.event_cust_addr,
-          partDesc: apply_part_desc,
+        part_apply: partRequests.of(event).map((request) => ({
+          ...partRequests.shown(request),
+          partDesc: request.product.description,
         })),
       })),
       total_count: totalCount,

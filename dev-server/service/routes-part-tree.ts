@@ -1,10 +1,9 @@
 import { Hono } from 'hono';
 import { bodyOf, refuse } from '../replies';
 import { timeText } from '../time';
-import type { Account, ServerApp, ServerEnv } from '../types';
+import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
-import { failed } from './parts';
-import type { Part } from './records';
+import { partFor } from './parts';
 
 const STOPS = ['已揽收', '已到达上海转运中心', '正在派送，派送员：小赵 13700001234', '已签收'];
 
@@ -13,16 +12,11 @@ export function partTreeRoutes({ service }: World): ServerApp {
   const { events, parts, tickets } = service;
   const app = new Hono<ServerEnv>();
 
-  /** Parts are for those who work on their event. */
-  function partFor(engineer: Account, id: unknown): Part {
-    const part = parts.get(id);
-    const works = tickets.of(part.event).some((ticket) => ticket.engineer === engineer);
-    if (!works) throw failed(part, '您没有该事件单的派工单');
-    return part;
-  }
-
   app.get('/part/takeoverPart', (c) => {
-    parts.takeOver(partFor(c.get('account'), c.req.query('partId')), c.get('account'));
+    const engineer = c.get('account');
+    const part = partFor(service, engineer, c.req.query('partId'));
+    parts.takeOver(part, engineer);
+    tickets.note(part.event, engineer, '备件交接', part.part_received ?? '');
     return c.json({ result: 1 });
   });
 
@@ -34,8 +28,10 @@ export function partTreeRoutes({ service }: World): ServerApp {
   });
 
   app.post('/part/recParts', async (c) => {
-    const { partId } = await bodyOf(c);
-    parts.receive(partFor(c.get('account'), partId), c.get('account'));
+    const engineer = c.get('account');
+    const part = partFor(service, engineer, (await bodyOf(c))['partId']);
+    parts.receive(part, engineer);
+    tickets.note(part.event, engineer, '领件', part.part_received ?? '');
     return c.json({ result: 1 });
   });
 

@@ -143,6 +143,20 @@ export class Tickets {
     });
   }
 
+  /** What an engineer has done with the event's parts stands in the log of their ticket, or of its main one. */
+  note(event: ServiceEvent, engineer: Account, oper: string, operDesc: string): void {
+    const tickets = this.of(event);
+    const ticket = tickets.find((one) => one.engineer === engineer) ?? tickets.at(-1);
+    ticket?.log.unshift({
+      username: engineer.person.name,
+      time: timeText(new Date()),
+      oper,
+      status: ticket.tktInfo.tkt_status,
+      operDesc,
+      reasonDesc: '',
+    });
+  }
+
   /** Whether nobody else still works for the ticket's event. */
   isLast({ event, id }: Ticket): boolean {
     return this.of(event).every((other) => other.id === id || !other.nextOper);
