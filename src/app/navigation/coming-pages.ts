@@ -1,6 +1,5 @@
 /** Titles of the registered pages that are still to come. A page leaves this list when it is built. */
 export const COMING_PAGES: Record<string, string> = {
-  MyPartListPage: '我的备件',
   ZudeAcceptListPage: '验收单',
   ZudeAreaDeptDeliverPage: '事业部交付信息区域汇总',
   ZudeAreaDoaPage: 'DOA数据率汇总',
@@ -12,7 +11,6 @@ export const COMING_PAGES: Record<string, string> = {
   ZudeCheckTktPage: '巡检单',
   ZudeKpiPage: 'KPI',
   ZudePartDeliveryPage: '选择接收的备件',
-  ZudePartDetailPage: '备件详细信息',
   ZudePartProductPage: '选择返回的备件',
   ZudePartReceivePage: '备件详细信息',
   ZudePartRtnPage: '备件详细信息',
@@ -26,7 +24,6 @@ export const COMING_PAGES: Record<string, string> = {
   ZudeReportServicePage: '服务单',
   ZudeServiceRequestListPage: '服务请求',
   ZudeServiceRequestPage: '服务请求',
-  ZudeShipinfoPage: '物流详情',
   ZudeTpprojectListPage: '特批项目',
   ZudeUserpointListPage: '用户积分',
   ZudeUserpointPage: '用户积分',

@@ -13,4 +13,10 @@ export const TICKETS: Pages = {
     (await import('../pages/zude/zude-skill-support/zude-skill-support')).ZudeSkillSupportPage,
   ZudeUserSelectPage: async () =>
     (await import('../pages/zude/zude-user-select/zude-user-select')).ZudeUserSelectPage,
+  MyPartListPage: async () =>
+    (await import('../pages/zude/my-part-list/my-part-list')).MyPartListPage,
+  ZudePartDetailPage: async () =>
+    (await import('../pages/zude/zude-part-detail/zude-part-detail')).ZudePartDetailPage,
+  ZudeShipinfoPage: async () =>
+    (await import('../pages/zude/zude-shipinfo/zude-shipinfo')).ZudeShipinfoPage,
 };
