@@ -91,7 +91,7 @@ export function seedProducts(categories: ProductCategory[], by: Person): Product
       priceType: '',
       released: `20${18 + (last % 4)}-0${1 + (last % 9)}-15`,
       ended: '',
-      description: `${brand} ${description}`,
+      description,
       created: { by, at: '2021-03-15 09:30:00' },
       verified: { by, at: '2021-03-16 14:05:00' },
       review: 'Y',

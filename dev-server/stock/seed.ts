@@ -9,8 +9,10 @@ export function seedStock(stock: Stock, warehouses: Warehouse[], products: Produ
   let last = 100000;
   const arrive = (product: Product, own: Partial<StockItem> = {}): StockItem => {
     const number = ++last;
-    const [main, ...others] = warehouses;
-    const { locators } = number % 3 ? others[number % others.length] : main;
+    const houses = warehouses.filter(
+      ({ name }) => name.includes('坏件') === (own.condition === BROKEN),
+    );
+    const { locators } = houses[number % houses.length];
     const cost = 260 + ((number * 137) % 9000);
     return stock.receive({
       product,
@@ -41,7 +43,9 @@ export function seedStock(stock: Stock, warehouses: Warehouse[], products: Produ
   /** With everything that always belongs to it, at any depth. */
   const assemble = (product: Product, machine?: StockItem): void => {
     const item = arrive(product, { condition: GOOD, assetType: machine ? '1' : '2' });
+    const { updated } = item;
     if (machine) stock.build(item, machine);
+    item.updated = updated;
     for (const { group, part } of products.relations.componentsOf(product))
       if (!group) assemble(part, item);
   };

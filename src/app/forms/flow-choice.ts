@@ -65,6 +65,8 @@ export class FlowChoice extends FieldRow {
   readonly options = input<object[] | Answer<object[]> | undefined | null>([]);
   readonly valueKey = input('value');
   readonly textKey = input('text');
+  /** The value of a first option, -请选择-, with which the user takes a choice back. */
+  readonly none = input<unknown>();
   readonly same = same;
   private drawn: { from?: unknown; count?: number; value?: unknown; choices: Choice[] } = {
     choices: [],
@@ -82,10 +84,11 @@ export class FlowChoice extends FieldRow {
     const value = this.value();
     const { from, count, value: before } = this.drawn;
     if (from !== rows || count !== rows?.length || before !== value) {
-      const offered = (rows ?? []).map((option) => ({
+      const offered: Choice[] = (rows ?? []).map((option) => ({
         value: option[this.valueKey()],
         text: option[this.textKey()],
       }));
+      if (this.none() !== undefined) offered.unshift({ value: this.none(), text: '-请选择-' });
       const held = [value].flat().filter((each) => String(each ?? '') !== '');
       const lacks = (each: unknown) => !offered.some((option) => same(option.value, each));
       const unknown = rows ? held.filter(lacks) : [];

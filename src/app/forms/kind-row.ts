@@ -85,6 +85,7 @@ export type RowKind =
             [options]="options()"
             [valueKey]="valueKey()"
             [textKey]="textKey()"
+            [none]="none()"
             [(value)]="value"
           />
         } @else if (date; as kind) {
@@ -94,6 +95,7 @@ export type RowKind =
             [required]="required()"
             [hasError]="hasError()"
             [kind]="kind"
+            [from]="from()"
             [(value)]="value"
           />
         } @else {
@@ -116,6 +118,8 @@ export class KindRow extends FieldRow {
   readonly options = input<object[] | Answer<object[]> | null>();
   readonly valueKey = input('value');
   readonly textKey = input('text');
+  readonly none = input<unknown>();
+  readonly from = input('');
   /** What a toggle holds. */
   readonly on = input<unknown>(true);
   readonly off = input<unknown>(false);

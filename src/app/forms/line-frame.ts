@@ -3,7 +3,10 @@ import { PAGE_PARTS } from '../navigation/page-parts';
 import { PageStack } from '../navigation/page-stack';
 import { FREE, RowsAround, SHOWN } from './field-row';
 
-/** The page around the rows of a line's editor; while nothing may be changed, it locks them. */
+/**
+ * The page around the rows of a line's editor; while nothing may be changed, it locks them. A button beside 保存
+ * comes as `<ion-button beside>`.
+ */
 @Component({
   selector: 'line-frame',
   imports: [PAGE_PARTS],
@@ -21,7 +24,10 @@ import { FREE, RowsAround, SHOWN } from './field-row';
     <ion-content>
       <div class="rows"><ng-content /></div>
       @if (editable()) {
-        <ion-button expand="block" (click)="save.emit()">保存</ion-button>
+        <div class="buttons">
+          <ng-content select="[beside]" />
+          <ion-button (click)="save.emit()">保存</ion-button>
+        </div>
       }
     </ion-content>
   `,
@@ -30,8 +36,12 @@ import { FREE, RowsAround, SHOWN } from './field-row';
       background: var(--ion-background-color);
     }
 
-    ion-button {
-      margin: 24px 16px;
+    .buttons {
+      display: grid;
+      grid-auto-flow: column;
+      grid-auto-columns: 1fr;
+      gap: 12px;
+      margin: 20px 16px;
     }
   `,
   providers: [{ provide: RowsAround, useExisting: LineFrame }],

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { Answer } from '../lists/answer';
 import { nameOf } from '../models/codes';
 import { FieldRight } from '../models/flow';
@@ -16,6 +16,10 @@ export interface RowTraits<Record> {
   /** How the options name their members. */
   valueKey?: string;
   textKey?: string;
+  /** The value with which a choice is taken back. */
+  none?: unknown;
+  /** The first day that can be chosen. */
+  from?: string;
   /** What a toggle holds. */
   on?: unknown;
   off?: unknown;
@@ -60,6 +64,8 @@ export type RecordRow<Record> = [
           [options]="optionsOf(traits)"
           [valueKey]="traits.valueKey ?? 'value'"
           [textKey]="traits.textKey ?? 'text'"
+          [none]="traits.none"
+          [from]="traits.from ?? ''"
           [on]="traits.on ?? true"
           [off]="traits.off ?? false"
           [value]="valueOf(row)"
@@ -75,6 +81,8 @@ export class RecordRows<Fields extends object> {
   readonly record = input.required<Fields>();
   /** What a change has altered, by the names of its marks: these rows are red. */
   readonly marks = input<{ [mark: string]: unknown }>();
+  /** The member that the user has just changed. */
+  readonly changed = output<keyof Fields & string>();
 
   kindOf([, , traits]: RecordRow<Fields>): RowKind {
     if (!traits || !(traits.column || traits.right)) return 'note';
@@ -101,6 +109,8 @@ export class RecordRows<Fields extends object> {
   }
 
   change([, member]: RecordRow<Fields>, value: unknown) {
-    if (typeof member === 'string') this.record()[member] = value as Fields[typeof member];
+    if (typeof member !== 'string') return;
+    this.record()[member] = value as Fields[typeof member];
+    this.changed.emit(member);
   }
 }

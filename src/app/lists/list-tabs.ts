@@ -23,10 +23,10 @@ export interface ListTab<List = ShownList<never>> {
   template: `
     <ion-segment [value]="tab()" (ionChange)="choose($any($event.detail.value))">
       @for (each of tabs(); track each.value) {
-        @let total = each.total?.();
+        @let total = each.total?.() ?? '';
         <ion-segment-button [value]="each.value">
           <ion-label>
-            {{ each.title }}{{ total === undefined ? '' : '(' + total + ')' }}
+            {{ each.title }}{{ total === '' ? '' : '(' + total + ')' }}
           </ion-label>
         </ion-segment-button>
       }

@@ -32,7 +32,7 @@ addIcons({
  *    <ng-template let-row>{{ row.name }}</ng-template>
  *  </pick-list>`
  * Buttons for the title bar come with `slot="end"`, choices that narrow the list as an `<ion-toolbar filters>`,
- * and buttons beside 确认 as `<ion-button footer>`.
+ * and buttons beside 确认 as `<ion-button footer>`: all of them behind the template of the rows.
  */
 @Component({
   selector: 'pick-list',

@@ -47,6 +47,7 @@ export const bracketed =
     }
 
     .caption {
+      white-space: nowrap;
       color: var(--caption);
     }
 

@@ -105,6 +105,16 @@ export class PageActions implements OnDestroy {
     return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check);
   }
 
+  /** Has the user choose one of several, and gives its value. Without a choice the dialog stays open and says `missing`. */
+  async pick(title: string, options: { value: number | string; name: string }[], missing: string) {
+    const radio = options.map(({ value, name: label }): AlertInput => {
+      return { type: 'radio', label, value: String(value) };
+    });
+    // Such a dialog gives the value itself.
+    const check = (chosen: unknown) => (typeof chosen === 'string' ? undefined : missing);
+    return (await this.ask({ title }, radio, check, '确定')) as unknown as string | undefined;
+  }
+
   /**
    * True when the record has what the rows ask for; otherwise the first of them is told.
    * `if (!this.actions.check(this.form, [['pay', '请填写付款金额!']])) return;`
@@ -138,6 +148,7 @@ export class PageActions implements OnDestroy {
     text: AlertText,
     inputs: AlertInput[],
     check: (typed: Typed) => string | undefined | Promise<string | undefined> = () => undefined,
+    yes = '确认',
   ) {
     if (this.asking || this.closed) return undefined;
     this.asking = true;
@@ -158,7 +169,7 @@ export class PageActions implements OnDestroy {
     };
     const buttons = [
       { text: '取消', role: 'cancel' },
-      { text: '确认', handler: confirm },
+      { text: yes, handler: confirm },
     ];
     try {
       // A tap beside the dialog must not lose what was typed.

@@ -50,6 +50,11 @@ export class ProductLookups {
     return this.list<ValueName>('findPriceType');
   }
 
+  /** Whether the user has a menu of that name. */
+  async hasMenu(menuName: string) {
+    return (await this.list('searchAccess', { menuName })).length > 0;
+  }
+
   /** Any other list of the same server. */
   async list<Row>(name: string, query: Record<string, Code> = {}) {
     try {

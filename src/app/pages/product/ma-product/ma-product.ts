@@ -1,0 +1,154 @@
+import { Component, inject } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { funnelOutline } from 'ionicons/icons';
+import { ProductLine } from '../../../components/product-line';
+import { RecordRows } from '../../../forms/record-rows';
+import { FilterMenu } from '../../../lists/filter-menu';
+import { ListSearch } from '../../../lists/list-search';
+import { ListTab, ListTabs } from '../../../lists/list-tabs';
+import { PagedList } from '../../../lists/paged-list';
+import { PagedRows } from '../../../lists/paged-rows';
+import { RecordText } from '../../../lists/record-lines';
+import { TickRow } from '../../../lists/tick-row';
+import { Ticks } from '../../../lists/ticks';
+import { MproductRow, ValueName } from '../../../models/products/product';
+import { PageReply, ServerReply } from '../../../models/server-reply';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageStack } from '../../../navigation/page-stack';
+import { ProductLookups } from '../../../providers/products/product-lookups';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { ProductFilters, anyProduct, choiceOf, inCapitals } from '../product-filters';
+
+addIcons({ 'funnel-outline': funnelOutline });
+
+const API = '/api/v1/mproduct';
+
+const listOf = (erp: WorkflowProvider, type: number) =>
+  new PagedList(
+    100,
+    (page, filter) => {
+      const query = { type, ...inCapitals(filter), ...page };
+      return erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query);
+    },
+    anyProduct('price_type'),
+  );
+
+interface Segment extends ListTab<ReturnType<typeof listOf>> {
+  ticks: Ticks<MproductRow>;
+}
+
+const LINES: RecordText<MproductRow>[][] = [
+  [
+    ['', 'bandname'],
+    ['', 'description'],
+  ],
+];
+
+/** By which price type maintenance is offered for products. */
+@Component({
+  selector: 'page-ma-product',
+  imports: [
+    FilterMenu,
+    ListSearch,
+    ListTabs,
+    PAGE_PARTS,
+    PagedRows,
+    ProductLine,
+    RecordRows,
+    TickRow,
+  ],
+  templateUrl: './ma-product.html',
+  styleUrl: '../several.scss',
+  providers: [PageActions],
+})
+export class MaProductPage {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly stack = inject(PageStack);
+  private readonly actions = inject(PageActions);
+
+  private priceTypes?: ValueName[];
+  readonly filters = new ProductFilters<ReturnType<typeof anyProduct<'price_type'>>>(
+    inject(ProductLookups),
+    ['产品报价类别', 'price_type', choiceOf(() => this.priceTypes)],
+  );
+  filtering = false;
+
+  readonly tabs = [this.segment('notSetting', '未设置', 0), this.segment('setted', '已设置', 1)];
+  curStatus = 'notSetting';
+
+  readonly lines = LINES;
+  readonly notes: (keyof MproductRow & string)[] = [
+    'm_product_category_name',
+    'm_product_subcategory_name',
+    'sku_str',
+    'producttype',
+    'kindName',
+    'price_type_name',
+  ];
+
+  constructor() {
+    const lookups = inject(ProductLookups);
+    void lookups.priceTypes().then((types) => (this.priceTypes = types));
+  }
+
+  get current() {
+    return this.tabs.find(({ value }) => value === this.curStatus)!;
+  }
+
+  ionViewWillEnter() {
+    void this.current.list.renew();
+  }
+
+  segmentChanged() {
+    this.filters.changed('category', this.current.list.filter);
+  }
+
+  clearFilters() {
+    Object.assign(this.current.list.filter, anyProduct('price_type'));
+  }
+
+  async setPriceType() {
+    const ids = this.ticked('设置');
+    if (!ids) return;
+    const price_type = await this.actions.pick(
+      '设置产品报价类别',
+      this.priceTypes ?? [],
+      '请选择产品报价类别',
+    );
+    if (price_type) await this.send('updatePriceType', { ids, price_type, kind: '' });
+  }
+
+  modifyPriceType() {
+    const ids = this.ticked('修改');
+    if (!ids) return;
+    const kindInfo = this.filters.kinds ?? [];
+    const priceTypeInfo = this.priceTypes ?? [];
+    void this.stack.push('PriceTypeModifyPage', { ids, kindInfo, priceTypeInfo });
+  }
+
+  async deletePriceType() {
+    const ids = this.ticked('删除');
+    if (ids) await this.send('deletePriceType', { ids });
+  }
+
+  /** The ids of what is ticked; without any, the user is told. */
+  private ticked(purpose: string) {
+    const ids = this.current.ticks.ticked.map(({ m_product_id }) => m_product_id).join();
+    if (!ids) this.actions.alert(`请选择需要${purpose}的产品!`);
+    return ids;
+  }
+
+  private async send(name: string, query: Record<string, string>) {
+    const done = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${name}`, '', query),
+      { done: '操作成功', failed: '出现错误，请重试', as: 'toast' },
+    );
+    if (done) void this.current.list.reload();
+  }
+
+  private segment(value: string, title: string, type: number): Segment {
+    const list = listOf(this.erp, type);
+    return { value, title, list, ticks: new Ticks<MproductRow>(() => list.rows, 'selected') };
+  }
+}

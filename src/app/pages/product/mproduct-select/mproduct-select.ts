@@ -1,0 +1,147 @@
+import { CUSTOM_ELEMENTS_SCHEMA, Component, inject } from '@angular/core';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { defineCustomElement } from '@ionic/core/components/ion-select.js';
+import { ProductLine } from '../../../components/product-line';
+import { PagedList } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
+import { Code, same } from '../../../models/codes';
+import { MproductRow, ProductCategory } from '../../../models/products/product';
+import { PageReply, ServerReply } from '../../../models/server-reply';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageStack } from '../../../navigation/page-stack';
+import { Categories } from '../../../providers/products/product-lookups';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { Choices, RelationSetup, setupOf, skuOptions, subcategoryOf } from './relation-setup';
+
+defineCustomElement();
+
+const API = '/api/v1/mproduct';
+
+interface Choice {
+  member: keyof Choices;
+  any: string;
+  options: { id: Code; name: string }[];
+}
+
+/** Adds products to one relation of another product, one after the other. */
+@Component({
+  selector: 'page-mproduct-select',
+  imports: [IonSelectOption, PAGE_PARTS, PickList, ProductLine],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  templateUrl: './mproduct-select.html',
+  styleUrl: './mproduct-select.scss',
+  providers: [PageActions],
+})
+export class MproductSelectPage {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(PageActions);
+  readonly stack = inject(PageStack);
+
+  fatherProduct!: MproductRow;
+  /** The relation. */
+  fromtab = '';
+  /** The group that is added to, and its name; empty outside of groups. */
+  m_product_id: Code = '';
+  name = '';
+  /** Products that other relations hold. */
+  notids = '';
+  callback?: (fromtab: string) => void;
+
+  readonly choices: Choice[] = [
+    { member: 'category', any: '所有大类', options: [] },
+    { member: 'subcategory', any: '所有小类', options: [] },
+    { member: 'brand', any: '所有品牌', options: [] },
+    { member: 'sku', any: '所有识别码', options: [] },
+  ];
+  private categories?: Categories;
+  private setup?: RelationSetup;
+  readonly same = same;
+
+  readonly list = new PagedList(
+    20,
+    async (page, filter) => {
+      // The relation says what the first question is narrowed by, and with it the following pages.
+      if (!this.setup) Object.assign(filter, await this.initUI());
+      const { type, nosku } = this.setup!;
+      const { keyword, brand, category, subcategory, sku } = filter;
+      return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/popProductList`, {
+        keyword: keyword.toUpperCase(),
+        brand,
+        category,
+        subcategory,
+        parentid: this.fatherProduct.m_product_id,
+        sku,
+        nosku,
+        notids: this.notids,
+        type,
+        ...page,
+      });
+    },
+    { keyword: '', category: '0', subcategory: '0', brand: '0', sku: '0' } as Choices & {
+      keyword: string;
+    },
+  );
+
+  isLocked({ member }: Choice) {
+    return !this.setup || this.setup.locked.includes(member);
+  }
+
+  change({ member }: Choice, value: Code) {
+    const { filter } = this.list;
+    // Presets come here, too.
+    if (same(filter[member], value)) return;
+    Object.assign(filter, { [member]: value });
+    if (member === 'category') {
+      filter.subcategory = subcategoryOf(value, this.fatherProduct);
+      this.offerSubcategories();
+    }
+    void this.list.reload();
+  }
+
+  async addProduct({ m_product_id: id }: MproductRow) {
+    const { m_product_id, name } = this;
+    const query = {
+      id,
+      pid: this.fatherProduct.m_product_id,
+      type: this.setup!.type,
+      ...(m_product_id
+        ? { group: 'GROUP', name, m_bomalternative_id: m_product_id }
+        : { m_bomalternative_id: -1 }),
+    };
+    const added = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/popProductAdd`, '', query),
+      { done: '添加成功', failed: '保存失败', as: { done: 'toast', failed: 'toast' } },
+    );
+    if (!added) return;
+    void this.list.reload();
+    this.callback?.(this.fromtab);
+  }
+
+  /** What has failed here is asked for again with the list. */
+  private async initUI() {
+    this.categories ??= new Categories(
+      await this.erp.getCommonUrlInfo<ProductCategory[]>(`${API}/searchCategory`),
+    );
+    const setup = setupOf(this.fromtab, this.fatherProduct, await this.firstMember());
+    this.setup = setup;
+    Object.assign(this.list.filter, setup.presets);
+    const [, , brand, sku] = this.choices;
+    this.choices[0].options = this.categories.categories;
+    brand.options = this.categories.brands;
+    sku.options = skuOptions(setup.skus);
+    this.offerSubcategories();
+    return setup.presets;
+  }
+
+  private async firstMember() {
+    const { m_product_id: id } = this;
+    if (!id || this.fromtab !== '产品组件') return undefined;
+    return (await this.erp.getCommonUrlInfo<MproductRow[]>(`${API}/listModifyKids`, { id }))[0];
+  }
+
+  private offerSubcategories() {
+    const { category } = this.list.filter;
+    this.choices[1].options = this.categories!.subcategoriesOf(category);
+  }
+}

@@ -1,0 +1,102 @@
+import { FREE } from '../../forms/field-row';
+import { RecordRow, RowTraits } from '../../forms/record-rows';
+import { Code } from '../../models/codes';
+import { ProductCategory, SKUS, ValueName } from '../../models/products/product';
+import { Categories, ProductLookups } from '../../providers/products/product-lookups';
+
+/** What every product list is narrowed by; "0" stands for any. */
+interface AnyProduct {
+  pname: string;
+  brand: Code;
+  category: Code;
+  subcategory: Code;
+  kind: Code;
+  pnum: string;
+  applicable: string;
+  desc: string;
+}
+
+/** A filter that lets everything pass. `own` is the choice that only this list has. */
+export const anyProduct = <Own extends string>(own: Own) =>
+  ({
+    pname: '',
+    brand: '0',
+    category: '0',
+    subcategory: '0',
+    kind: '0',
+    pnum: '0',
+    [own]: '0',
+    applicable: '',
+    desc: '',
+  }) as AnyProduct & Record<Own, string>;
+
+const free = () => FREE;
+
+/** A choice of a filter menu or a form, from a list of the ERP. */
+export const choiceOf = <Record>(
+  options: RowTraits<Record>['options'],
+  traits: RowTraits<Record> = {},
+): RowTraits<Record> => ({
+  kind: 'choice',
+  textKey: 'name',
+  none: '0',
+  right: free,
+  options,
+  ...traits,
+});
+
+/** Something that the user types. */
+export const typed = <Record>(traits: RowTraits<Record> = {}): RowTraits<Record> => ({
+  right: free,
+  ...traits,
+});
+
+/** The filter menu of a product list, with the lists from which is chosen. `own` is the row that only this list has. */
+export class ProductFilters<Filter extends AnyProduct> {
+  categories?: Categories;
+  kinds?: ValueName[];
+  private subcategories: ProductCategory[] = [];
+  readonly rows: RecordRow<Filter>[];
+
+  constructor(lookups: ProductLookups, own: RecordRow<Filter>) {
+    void lookups.categories().then((categories) => (this.categories = categories));
+    void lookups.kinds().then((kinds) => (this.kinds = kinds));
+    const byId = { valueKey: 'id' };
+    this.rows = [
+      ['产品代号', 'pname', typed()],
+      ['品牌', 'brand', choiceOf(() => this.categories?.brands, byId)],
+      ['大类', 'category', choiceOf(() => this.categories?.categories, byId)],
+      ['小类', 'subcategory', choiceOf(() => this.subcategories, byId)],
+      ['分类', 'kind', choiceOf(() => this.kinds)],
+      ['识别码', 'pnum', choiceOf(SKUS)],
+      own,
+      ['适用机型', 'applicable', typed()],
+      ['描述', 'desc', typed({ kind: 'area' })],
+    ];
+  }
+
+  /** Another category has other subcategories; the chosen one stays. */
+  changed(member: string, { category, subcategory }: Filter) {
+    if (member === 'category')
+      this.subcategories = this.categories?.subcategoriesOf(category, subcategory) ?? [];
+  }
+}
+
+/** The server knows codes and descriptions in capitals only. */
+export const inCapitals = <Filter extends AnyProduct>(filter: Filter): Filter => ({
+  ...filter,
+  pname: filter.pname.toUpperCase(),
+  applicable: filter.applicable.toUpperCase(),
+  desc: filter.desc.toUpperCase(),
+});
+
+/** The choice that lists of the product master have beside all others. */
+export const REVIEW_FILTER: RecordRow<AnyProduct & { check: string }> = [
+  '审核状态',
+  'check',
+  choiceOf([
+    { value: 'Y', name: '通过' },
+    { value: 'N', name: '否决' },
+    { value: 'YN', name: '未审核' },
+  ]),
+];

@@ -1,0 +1,70 @@
+import { Component, inject } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { funnelOutline } from 'ionicons/icons';
+import { RecordRows } from '../../../forms/record-rows';
+import { FilterMenu } from '../../../lists/filter-menu';
+import { ListSearch } from '../../../lists/list-search';
+import { PagedList } from '../../../lists/paged-list';
+import { PagedRows } from '../../../lists/paged-rows';
+import { RecordLines, RecordText } from '../../../lists/record-lines';
+import { InventoryItem } from '../../../models/products/inventory';
+import { PageReply } from '../../../models/server-reply';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageStack } from '../../../navigation/page-stack';
+import { ProductLookups } from '../../../providers/products/product-lookups';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { EMPTY, START, StorageFilters } from './storage-filters';
+
+addIcons({ 'funnel-outline': funnelOutline });
+
+const API_INVENTORY_LIST = '/api/v1/mproduct/inventoryList';
+
+const LINES: RecordText<InventoryItem>[][] = [
+  [
+    ['产品代号:', 'm_product_name', 'red'],
+    ['备件状态:', 'testresult', 'red'],
+  ],
+  [
+    ['序列号:', 'sn'],
+    ['', 'm_warehouse_name'],
+    ['', 'm_locator_name'],
+  ],
+  [['产品描述:', 'product_description']],
+  [
+    ['采购到货日期:', 'datepostr'],
+    ['测试日期:', 'tested'],
+  ],
+];
+
+/** What lies in the warehouses now. Nothing is asked before the user searches. */
+@Component({
+  selector: 'page-storage',
+  imports: [FilterMenu, ListSearch, PAGE_PARTS, PagedRows, RecordLines, RecordRows],
+  templateUrl: './storage.html',
+  styleUrl: '../product-row.scss',
+})
+export class StoragePage {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly stack = inject(PageStack);
+
+  readonly list = new PagedList(
+    20,
+    (page, filter) =>
+      this.erp.getCommonUrlInfo<PageReply<InventoryItem>>(API_INVENTORY_LIST, {
+        ...filter,
+        ...page,
+      }),
+    { ...START },
+  );
+  readonly filters = new StorageFilters(inject(ProductLookups), this.erp);
+  filtering = false;
+  readonly lines = LINES;
+
+  reset() {
+    Object.assign(this.list.filter, EMPTY);
+  }
+
+  gotoStorageInfo(info: InventoryItem) {
+    void this.stack.push('StorageDetailPage', { info });
+  }
+}
