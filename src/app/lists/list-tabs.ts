@@ -25,9 +25,7 @@ export interface ListTab<List = ShownList<never>> {
       @for (each of tabs(); track each.value) {
         @let total = each.total?.() ?? '';
         <ion-segment-button [value]="each.value">
-          <ion-label>
-            {{ each.title }}{{ total === '' ? '' : '(' + total + ')' }}
-          </ion-label>
+          <ion-label> {{ each.title }}{{ total === '' ? '' : '(' + total + ')' }} </ion-label>
         </ion-segment-button>
       }
     </ion-segment>
