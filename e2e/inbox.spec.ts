@@ -41,8 +41,10 @@ test('pages, searches and counts what waits', async ({ page }) => {
   await expect.poll(() => badge(page)).toBe(same);
 
   await list(page, '已关闭').click();
-  await expect(page.getByText('没有流程')).toBeVisible();
   await expect(search(page)).toHaveValue('');
+  await search(page).fill('没有这样的流程');
+  await search(page).press('Enter');
+  await expect(page.getByText('没有符合条件的流程')).toBeVisible();
   await list(page, '待处理').click();
   await expect(search(page)).toHaveValue(title);
   await search(page).focus();
