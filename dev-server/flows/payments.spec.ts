@@ -7,6 +7,7 @@ import { World } from '../world';
 import type { Fields, FlowDefinition } from './definition';
 import { divisionPayment } from './definitions/payments/division-payment';
 import { outsourcedPayment } from './definitions/payments/outsourced-payment';
+import { travelReimbursement } from './definitions/payments/travel-reimbursement';
 import type { FlowEngine } from './engine';
 import { latest } from './flow';
 import { budgetOf, contractsOf, paymentsOf, projectCounts, receiptsOf } from './project-figures';
@@ -84,6 +85,15 @@ it('counts a payment for its project once it is approved to the end', () => {
   for (const flow of flows) while (!flow.ended) engine.move(flow, 1);
   expect(paid()).toBe(before + 120035 + 30);
   expect(paymentsOf(world.company, query)[0]).toMatchObject({ type: '事业部付款', fkje: '0.30' });
+});
+
+it('counts what a trip has cost for its project, as paid to whoever travelled', () => {
+  const flow = submitted(travelReimbursement, {});
+  while (!flow.ended) engine.move(flow, 1);
+  const { project_NUM, cost_SUM } = flow.content.form;
+  const [payment] = paymentsOf(world.company, { num: String(project_NUM), budget: '1' });
+  expect(payment).toMatchObject({ fkje: '1,115.00', fkdx: applicant.name, type: '差旅报销' });
+  expect(cost_SUM).toBe(1115);
 });
 
 it('keeps advance funding apart by company and year', () => {

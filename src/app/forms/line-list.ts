@@ -41,7 +41,13 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
         </swipe-row>
       } @empty {
         <p class="list-end">
-          {{ canAdd() ? '还没有' + title() + '，请点“' + add() + '”' : '没有' + title() }}
+          @if (empty()) {
+            {{ empty() }}
+          } @else if (canAdd()) {
+            还没有{{ title() }}，请点“{{ add() }}”
+          } @else {
+            没有{{ title() }}
+          }
         </p>
       }
       @if (rows.length && total()) {
@@ -66,6 +72,8 @@ export class LineList<Line extends object> {
   readonly canAdd = input(false);
   /** What the button for a new line says. */
   readonly add = input('新增');
+  /** Why there are no lines, where it isn't plain. */
+  readonly empty = input('');
   readonly canOpen = input<Permission<Line>>(true);
   readonly canRemove = input<Permission<Line>>(false);
   /** The line's place, or -1 for a new one. */

@@ -1,9 +1,4 @@
-import { TestBed } from '@angular/core/testing';
-import { FlowActions } from '../../../forms/flow-actions';
-import { Messages } from '../../../navigation/messages';
-import { ModalPages } from '../../../navigation/modal-pages';
-import { PageStack } from '../../../navigation/page-stack';
-import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { openForm } from '../../../forms/testing';
 import { externalTrainPage } from './externalTrain';
 
 const complete = {
@@ -23,24 +18,12 @@ it.each([
   ['the older one asks for it', '', {}, '', ['请填写培训时间期限!']],
   ['an empty field is missed', '2020', { people: '' }, '', ['请填写参加人员!']],
   ['a hidden one is not', '2020', { people: '' }, 'people', []],
-])('%s', (_case, version, change, hidden, complaints) => {
-  const said: string[] = [];
-  const alert = ({ title }: { title: string }) => said.push(title);
-  TestBed.configureTestingModule({
-    providers: [
-      FlowActions,
-      { provide: Messages, useValue: { alert } },
-      ...[WorkflowProvider, ModalPages, PageStack].map((provide) => ({ provide, useValue: {} })),
-    ],
+])('%s', async (_case, version, change, hidden, complaints) => {
+  const forms = { ...complete, ...change };
+  const { page, said } = await openForm(externalTrainPage, { forms, version });
+  page.instinceInfo!.columnList = page.flow.columns!.map((name) => {
+    return { name, view: name !== hidden, edit: true };
   });
-  const page = TestBed.runInInjectionContext(() => new externalTrainPage());
-  const columns = page.flow.columns!;
-  page.instinceInfo = {
-    instance: {},
-    forms: { ...complete, ...change },
-    version,
-    columnList: columns.map((name) => ({ name, view: name !== hidden, edit: true })),
-  };
   expect(page.vaildForm()).toBe(!complaints.length);
   expect(said).toEqual(complaints);
 });
