@@ -67,6 +67,6 @@ const ROWS: RecordRow<ZudePartInfo>[] = [
   `,
 })
 export class ZudePartDetailPage {
-  part: Partial<ZudePartInfo> = {};
+  part: ZudePartInfo = { zude_lgstcs_part_id: '' };
   readonly ROWS = ROWS;
 }
