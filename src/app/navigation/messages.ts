@@ -1,7 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 
 export interface AlertText {
   title?: string;
@@ -18,26 +16,32 @@ export interface AlertChoices {
 
 export type ToastPlace = 'top' | 'middle' | 'bottom';
 
-/** Toasts, alerts and loading indicators. All show plain text. The code of what asks something comes at its first use. */
+/** Toasts, alerts and loading indicators. All show plain text. Their code comes at its first use, or when nothing else is to be done. */
 @Injectable({ providedIn: 'root' })
 export class Messages {
-  private readonly toasts = inject(ToastController);
-  private readonly loadings = inject(LoadingController);
   private readonly injector = inject(Injector);
   private loadingCount = 0;
 
-  /** Fetches that code ahead: a question may come up when the network has gone. */
+  /** Fetches that code ahead: something may have to be said when the network has gone. */
   prepare() {
     const controllers = [
       import('@ionic/angular/alert-controller'),
       import('@ionic/angular/action-sheet-controller'),
+      import('@ionic/angular/loading-controller'),
+      import('@ionic/angular/toast-controller'),
     ];
     void Promise.allSettled(controllers);
   }
 
   async toast(message: unknown, duration = 1500, position: ToastPlace = 'middle') {
-    const toast = await this.toasts.create({ message: readable(message), duration, position });
-    await toast.present();
+    try {
+      const { ToastController } = await import('@ionic/angular/toast-controller');
+      const toasts = this.injector.get(ToastController);
+      const toast = await toasts.create({ message: readable(message), duration, position });
+      await toast.present();
+    } catch (failure) {
+      console.warn('toast', readable(message), readable(failure));
+    }
   }
 
   /** With no buttons given there is one, "确定", that only closes the alert. */
@@ -106,15 +110,27 @@ export class Messages {
   /** Gives back what closes the indicator. */
   async showLoading(message = '', showBackdrop = true) {
     this.loadingCount++;
-    const loading = await this.loadings.create({ message, showBackdrop });
-    await loading.present();
+    const loading = await this.indicator(message, showBackdrop);
     let closed = false;
     return () => {
       if (closed) return;
       closed = true;
       this.loadingCount--;
-      void loading.dismiss();
+      void loading?.dismiss();
     };
+  }
+
+  /** Nothing when its code has not come: the work goes on without it. */
+  private async indicator(message: string, showBackdrop: boolean) {
+    try {
+      const { LoadingController } = await import('@ionic/angular/loading-controller');
+      const loading = await this.injector.get(LoadingController).create({ message, showBackdrop });
+      await loading.present();
+      return loading;
+    } catch (failure) {
+      console.warn('indicator', readable(failure));
+      return undefined;
+    }
   }
 
   /** A page's code could not be fetched. */
