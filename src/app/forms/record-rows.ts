@@ -2,6 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { Answer } from '../lists/answer';
 import { nameOf } from '../models/codes';
 import { FieldRight } from '../models/flow';
+import { FlowNote } from './field-rows';
 import { KindRow, RowKind } from './kind-row';
 
 /** What a row has beside its caption and its member. */
@@ -47,11 +48,14 @@ export type RecordRow<Record> = [
 /** The rows of a record, drawn from a table: `<record-rows [rows]="header" [record]="forms" />`. */
 @Component({
   selector: 'record-rows',
-  imports: [KindRow],
+  imports: [FlowNote, KindRow],
   template: `
     @for (row of rows(); track row) {
       @let traits = row[2] ?? {};
-      @if (!traits.when || traits.when(record())) {
+      @if (!row[2] && !marks()) {
+        <!-- Pages show up to seventy of these. -->
+        <flow-note [label]="row[0]" [value]="valueOf(row)" />
+      } @else if (!traits.when || traits.when(record())) {
         @let marked = isMarked(row);
         <kind-row
           [class.changed]="marked"

@@ -1,8 +1,4 @@
-import { Component, input, output } from '@angular/core';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonItemOption } from '@ionic/angular/ion-item-option';
-import { IonItemOptions } from '@ionic/angular/ion-item-options';
-import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { Component, ElementRef, OutputEmitterRef, inject, input, output } from '@angular/core';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 
@@ -49,42 +45,47 @@ const LINES = {
 
 export type TicketSegment = keyof typeof LINES;
 
-/** A ticket in one of the engineer's lists. A swipe to the left offers what can be done with it at once. */
+/**
+ * A ticket in one of the engineer's lists. A swipe to the left offers what can be done with it at once: the row
+ * scrolls sideways, which costs a long list nothing.
+ */
 @Component({
   selector: 'ticket-row',
-  imports: [IonItem, IonItemOption, IonItemOptions, IonItemSliding, RecordLines],
+  imports: [RecordLines],
   template: `
     @let row = ticket();
     @let place = segment();
-    <ion-item-sliding #sliding [disabled]="place === 'oping'">
-      <ion-item>
-        <div class="ticket">
-          <button type="button" (click)="open.emit()">
-            <record-lines [lines]="LINES[place]" [record]="row" />
-          </button>
-          @if (place !== 'complete' && row.event_cust_user && row.event_cust_phone) {
-            <p>
-              {{ place === 'oping' ? '客户联系人：' : '' }}{{ row.event_cust_user }}
-              <a [href]="'tel:' + row.event_cust_phone">{{ row.event_cust_phone }}</a>
-            </p>
-          }
-        </div>
-      </ion-item>
-      @if (place !== 'oping') {
-        <ion-item-options side="end">
-          @if (place === 'complete') {
-            <ion-item-option (click)="sliding.close(); upload.emit()">上传服务单</ion-item-option>
-          } @else {
-            <ion-item-option (click)="sliding.close(); accept.emit()">接单</ion-item-option>
-          }
-        </ion-item-options>
+    <div class="ticket">
+      <button type="button" class="lines" (click)="open.emit()">
+        <record-lines [lines]="LINES[place]" [record]="row" />
+      </button>
+      @if (place !== 'complete' && row.event_cust_user && row.event_cust_phone) {
+        <p>
+          {{ place === 'oping' ? '客户联系人：' : '' }}{{ row.event_cust_user }}
+          <a [href]="'tel:' + row.event_cust_phone">{{ row.event_cust_phone }}</a>
+        </p>
       }
-    </ion-item-sliding>
+    </div>
+    @if (place === 'complete') {
+      <button type="button" class="action" (click)="act(upload)">上传服务单</button>
+    } @else if (place !== 'oping') {
+      <button type="button" class="action" (click)="act(accept)">接单</button>
+    }
   `,
   styles: `
-    ion-item {
-      --padding-start: 0;
-      --inner-padding-end: 0;
+    :host {
+      display: flex;
+      overflow: auto hidden;
+      scroll-snap-type: x mandatory;
+      scrollbar-width: none;
+      border-bottom: 1px solid var(--line);
+      background: var(--ion-background-color);
+    }
+
+    .ticket,
+    .action {
+      flex: none;
+      scroll-snap-align: start;
     }
 
     .ticket {
@@ -92,12 +93,15 @@ export type TicketSegment = keyof typeof LINES;
     }
 
     button {
-      width: 100%;
-      padding: 10px 16px;
       border: 0;
       background: none;
       font: inherit;
       color: inherit;
+    }
+
+    .lines {
+      width: 100%;
+      padding: 10px 16px;
 
       &:active {
         background: var(--page-background);
@@ -105,10 +109,10 @@ export type TicketSegment = keyof typeof LINES;
     }
 
     p {
-      display: block;
       margin: -10px 0 0;
       padding: 0 16px;
       font-size: 14px;
+      color: var(--quiet-text);
     }
 
     a {
@@ -118,9 +122,12 @@ export type TicketSegment = keyof typeof LINES;
       color: var(--ion-color-primary);
     }
 
-    ion-item-option {
-      min-width: 88px;
+    .action {
+      min-width: 96px;
+      padding: 0 16px;
       font-size: 16px;
+      background: var(--ion-color-primary);
+      color: #fff;
     }
   `,
 })
@@ -131,4 +138,10 @@ export class TicketRow {
   readonly accept = output();
   readonly upload = output();
   readonly LINES = LINES;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  act(action: OutputEmitterRef<void>) {
+    this.element.scrollLeft = 0;
+    action.emit();
+  }
 }
