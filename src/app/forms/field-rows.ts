@@ -234,12 +234,14 @@ export class FlowPick extends FieldRow {
   template: `
     @if (may.view) {
       <button type="button" (click)="open.emit()">
-        <span class="label">{{ label() }}</span>
-        <span class="notes">
-          <span>{{ note() }}</span>
-          @if (more()) {
-            <span>{{ more() }}</span>
-          }
+        <span class="texts">
+          <span class="label">{{ label() }}</span>
+          <span class="notes">
+            <span>{{ note() }}</span>
+            @if (more()) {
+              <span>{{ more() }}</span>
+            }
+          </span>
         </span>
         <ion-icon name="chevron-forward" />
       </button>
@@ -266,18 +268,26 @@ export class FlowPick extends FieldRow {
       }
     }
 
+    /* A note that has no room beside a long caption stands below it, in one piece. */
+    .texts {
+      flex: 1;
+      min-width: 0;
+      display: flex;
+      flex-wrap: wrap;
+      column-gap: 12px;
+    }
+
     .label {
-      flex: 1 1 auto;
       color: var(--caption);
     }
 
     .notes {
-      flex: 0 1 auto;
-      max-width: 60%;
+      max-width: 100%;
       display: flex;
       flex-wrap: wrap;
       justify-content: flex-end;
       column-gap: 8px;
+      margin-left: auto;
       overflow-wrap: anywhere;
       text-align: right;
     }

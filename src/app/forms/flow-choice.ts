@@ -24,7 +24,7 @@ interface Choice {
     @let right = may;
     @if (right.view) {
       <flow-row [row]="this">
-        @if (right.edit && missing) {
+        @if (missing && (right.edit || (missing.failure && value()))) {
           <button
             type="button"
             class="empty"

@@ -148,15 +148,16 @@ export const projectApproval: RecordFlow = {
     });
   },
   settled: (_form, _day, { company }) => numbersOf(company),
-  examples: (day, { company }) => {
+  examples: (day, { company, nextId }) => {
     const [first, second] = company.people.of('销售部');
     const share = ({ h_people_id, name }: Person, share_per: number) => ({
+      w_form_contract_sale_id: nextId(),
       person_id: h_people_id,
       share_man: name,
       share_per,
     });
     const term = (days: number, pay_money: number, pay_requirement: string) => ({
-      w_form_contract_payment_id: 0,
+      w_form_contract_payment_id: nextId(),
       pay_time: day(days),
       pay_money,
       pay_requirement,
