@@ -1,32 +1,14 @@
 import { Component, booleanAttribute, input, model } from '@angular/core';
 
-/**
- * Ready-made filters of a list, of which at most one is on:
- * `<chip-row [chips]="[['已预约', 'order_flg']]" [(chosen)]="filter.appointment" (chosenChange)="list.reload()" />`.
- * A tap on the chosen one switches it off, and the choice is the empty text, unless one is `needed`.
- */
+/** One chip: `<list-chip on (click)="turnOrder()">按时间降序</list-chip>`. */
 @Component({
-  selector: 'chip-row',
+  selector: 'list-chip',
   template: `
-    @for (chip of chips(); track chip[1]) {
-      <button
-        type="button"
-        [attr.aria-pressed]="chip[1] === chosen()"
-        (click)="chosen.set(chip[1] === chosen() && !needed() ? '' : chip[1])"
-      >
-        <span>{{ chip[0] }}</span>
-      </button>
-    }
-    <ng-content />
+    <button type="button" [attr.aria-pressed]="on()">
+      <span><ng-content /></span>
+    </button>
   `,
   styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 0 8px;
-      padding: 0 12px;
-    }
-
     button {
       min-height: 44px;
       padding: 0;
@@ -47,6 +29,38 @@ import { Component, booleanAttribute, input, model } from '@angular/core';
     [aria-pressed='true'] span {
       background: #c8281c;
       color: #fff;
+    }
+  `,
+})
+export class ListChip {
+  readonly on = input(false, { transform: booleanAttribute });
+}
+
+/**
+ * Ready-made filters of a list, of which at most one is on:
+ * `<chip-row [chips]="[['已预约', 'order_flg']]" [(chosen)]="filter.appointment" (chosenChange)="list.reload()" />`.
+ * A tap on the chosen one switches it off, and the choice is the empty text, unless one is `needed`.
+ */
+@Component({
+  selector: 'chip-row',
+  imports: [ListChip],
+  template: `
+    @for (chip of chips(); track chip[1]) {
+      <list-chip
+        [on]="chip[1] === chosen()"
+        (click)="chosen.set(chip[1] === chosen() && !needed() ? '' : chip[1])"
+      >
+        {{ chip[0] }}
+      </list-chip>
+    }
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 8px;
+      padding: 0 12px;
     }
   `,
 })

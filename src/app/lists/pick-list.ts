@@ -45,8 +45,9 @@ addIcons({
 export class PickList<Row extends object> implements OnChanges {
   private readonly messages = inject(Messages);
   readonly title = input('');
-  /** Asked for its first page as soon as it is given, also in place of another one. */
+  /** Asked for its first page as soon as it is given, also in place of another one, unless it `waits` for a search. */
   readonly list = input.required<ShownList<Row>>();
+  readonly waits = input(false, { transform: booleanAttribute });
   readonly empty = input('没有符合条件的记录');
   readonly following = input('努力加载中');
   /** The member that tells the rows apart. Without one, a choice is gone when its rows are. */
@@ -70,6 +71,7 @@ export class PickList<Row extends object> implements OnChanges {
   readonly missing = input('');
   /** … or it leaves, as the back arrow does. */
   readonly mayLeave = input(false, { transform: booleanAttribute });
+  readonly label = input('确认');
   /** The page's own words for 确认, such as 添加. It then stands also without rows, and an alert tells what is `missing`. */
   readonly act = input('');
   /** A second way out, beside it: 关闭. */
@@ -82,7 +84,7 @@ export class PickList<Row extends object> implements OnChanges {
   private readonly choices: Record<string, Row> = {};
 
   ngOnChanges({ list }: SimpleChanges) {
-    if (list && !this.list().touched) void this.list().reload();
+    if (list && !this.list().touched && !this.waits()) void this.list().reload();
   }
 
   get text() {

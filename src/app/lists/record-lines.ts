@@ -46,6 +46,12 @@ export const bracketed =
       font-size: 15px;
     }
 
+    /* A caption stays with the beginning of its value, and a date in one piece. */
+    .line > span {
+      display: inline-block;
+      max-width: 100%;
+    }
+
     .caption {
       white-space: nowrap;
       color: var(--caption);

@@ -19,4 +19,17 @@ export const TICKETS: Pages = {
     (await import('../pages/zude/zude-part-detail/zude-part-detail')).ZudePartDetailPage,
   ZudeShipinfoPage: async () =>
     (await import('../pages/zude/zude-shipinfo/zude-shipinfo')).ZudeShipinfoPage,
+  ProjectDeviceListPage: async () =>
+    (await import('../pages/zude/tab3/project-device-list/project-device-list'))
+      .ProjectDeviceListPage,
+  NewEventPage: async () => (await import('../pages/zude/tab3/new-event/new-event')).NewEventPage,
+  EventSelectCustPage: async () =>
+    (await import('../pages/zude/tab3/event-select-cust/event-select-cust')).EventSelectCustPage,
+  EventInfoPage: async () =>
+    (await import('../pages/zude/tab3/event-info/event-info')).EventInfoPage,
+  NewWorkPointPage: async () =>
+    (await import('../pages/zude/tab3/new-work-point/new-work-point')).NewWorkPointPage,
+  ProjectOrFunnelSelectPage: async () =>
+    (await import('../pages/zude/tab3/project-or-funnel-select/project-or-funnel-select'))
+      .ProjectOrFunnelSelectPage,
 };

@@ -70,3 +70,28 @@ export interface ZudeUserPoint {
   line_name?: string;
   updated_str?: string;
 }
+
+/** What a list of points comes to: those that still wait for their review, and those that the engineer has got. */
+export interface PointSums {
+  will_get_point_sum?: Code;
+  get_point_sum?: Code;
+}
+
+/** What has lately been done for a device. */
+export interface DeviceHistory {
+  zude_tkt_event_id?: Code;
+  engineer?: string;
+  /** Who of the 1.5 line has helped. */
+  engineer15?: string;
+  event_open_time?: string;
+  oper_time?: string;
+  event_desc?: string;
+  part_apply?: PartApplication[];
+}
+
+export interface PartApplication {
+  ApplyPn?: string;
+  IsConfirm?: string;
+  deliveryaddr?: string;
+  partDesc?: string;
+}

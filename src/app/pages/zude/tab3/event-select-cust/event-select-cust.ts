@@ -1,0 +1,103 @@
+import { Component, inject } from '@angular/core';
+import type { AlertInput } from '@ionic/angular';
+import { PagedList } from '../../../../lists/paged-list';
+import { PickList } from '../../../../lists/pick-list';
+import { PageReply, ServerReply, ok } from '../../../../models/server-reply';
+import { ModalPage } from '../../../../navigation/modal-pages';
+import { PageActions, Typed } from '../../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../../navigation/page-parts';
+import { ZudeProvider } from '../../../../providers/zude/zude-provider';
+import { TRY_AGAIN } from '../../texts';
+
+const API_findCustUser = '/api/v1/event/findCustUser';
+const API_saveCustUser = '/api/v1/event/saveCustUser';
+
+/** Whom engineers call at a customer. */
+export interface ZudeCustContact {
+  custName: string;
+  custUser: string;
+  custPhone: string;
+}
+
+/** What the page closes with. */
+export type ChosenContact =
+  { operation: 'cancel' } | { operation: 'select'; info: ZudeCustContact };
+
+/** Chooses whom to call at a customer, or adds somebody new. */
+@Component({
+  selector: 'page-event-select-cust',
+  imports: [PAGE_PARTS, PickList],
+  providers: [PageActions],
+  template: `
+    <pick-list
+      title="选择客户联系人"
+      placeholder="联系电话/联系人"
+      missing="请选择一条记录"
+      empty="没有符合条件的联系人，可以新增"
+      [list]="list"
+      (confirm)="modalPage.close({ operation: 'select', info: $event })"
+      (leave)="modalPage.close({ operation: 'cancel' })"
+    >
+      <ng-template let-row>
+        <small>客户名称:{{ row.custName }}</small>
+        客户联系人:{{ row.custUser }}
+        <small>联系号码:{{ row.custPhone }}</small>
+      </ng-template>
+      @if (list.touched && !list.loading && !list.rows.length) {
+        <ion-button footer expand="block" (click)="newCust()">新增</ion-button>
+      }
+    </pick-list>
+  `,
+})
+export class EventSelectCustPage {
+  private readonly zude = inject(ZudeProvider);
+  private readonly page = inject(PageActions);
+  readonly modalPage = inject<ModalPage<ChosenContact>>(ModalPage);
+  link_cust = '';
+
+  readonly list = new PagedList<ZudeCustContact>(
+    25,
+    ({ count, posStart }, keyword) => {
+      const query = { cust_name: this.link_cust, keyword, count, posStart };
+      return this.zude.getCommonUrlInfo<PageReply<ZudeCustContact>>(API_findCustUser, query);
+    },
+    '',
+  );
+  /** They keep what was typed until the contact is saved. */
+  private inputs = this.emptyInputs();
+
+  async newCust() {
+    const text = { title: '新增客户联系人', message: `客户名称:${this.link_cust}` };
+    const typed = await this.page.prompt(text, this.inputs, (typed) => this.complaint(typed));
+    if (!typed) return;
+    this.inputs = this.emptyInputs();
+    this.page.toast('操作成功');
+    this.list.filter = typed['cust_user'];
+    void this.list.reload();
+  }
+
+  /** What keeps the dialog open: the last one to object is the server. */
+  private complaint({ cust_user, cust_phone }: Typed) {
+    if (!cust_user) return '客户联系人不能为空';
+    if (!cust_phone) return '联系号码不能为空';
+    if (!/^\d{1,12}$/.test(cust_phone)) return '电话号码只能输入12位以内的数字';
+    return this.save({ cust_name: this.link_cust, cust_user, cust_phone });
+  }
+
+  private async save(contact: object) {
+    try {
+      const reply = await this.zude.postCommonUrlInfo<ServerReply>(API_saveCustUser, contact);
+      return ok(reply) ? undefined : `操作失败${reply.message ?? ''}`;
+    } catch (failure) {
+      console.warn('contact', failure);
+      return TRY_AGAIN;
+    }
+  }
+
+  private emptyInputs(): AlertInput[] {
+    return [
+      { name: 'cust_user', type: 'text', placeholder: '客户联系人' },
+      { name: 'cust_phone', type: 'number', placeholder: '联系号码' },
+    ];
+  }
+}

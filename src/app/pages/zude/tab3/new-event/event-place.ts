@@ -1,0 +1,130 @@
+import { Answer } from '../../../../lists/answer';
+import { Code, same } from '../../../../models/codes';
+import { ServerReply, ok } from '../../../../models/server-reply';
+import { TRY_AGAIN } from '../../texts';
+
+/** By the names under which users report their failures. */
+const PATHS = {
+  findCityByProvince: '/api/v1/event/findCityByProvince',
+  findzoneandarea: '/api/v1/event/findzoneandarea',
+  findarea: '/api/v1/event/findareaByCity',
+};
+
+const SHANGHAI = '350008726';
+
+export interface PlaceOption {
+  id: Code;
+  value: string;
+}
+
+interface PlaceReply extends ServerReply {
+  city?: PlaceOption[];
+  zone?: string;
+  section?: Code;
+}
+
+type Query = Record<string, Code>;
+type Ask = (path: string, query: Query) => Promise<PlaceReply>;
+
+/** What an event says of it. */
+export type Place = Pick<EventPlace, 'province' | 'city' | 'service_addr' | 'area'>;
+
+/** An answer that is asked for once, and again after a failure. */
+class LookUp<Value> extends Answer<Value> {
+  private running?: Promise<unknown>;
+
+  /** Why it is missing; empty when it is there. */
+  async missing() {
+    if (this.value === undefined) {
+      this.running ??= this.ask().finally(() => (this.running = undefined));
+      await this.running;
+    }
+    return this.failure;
+  }
+}
+
+/**
+ * Where the device of a new event stands, and what follows from that. Each choice has look-ups of its own, so that
+ * a late answer never belongs to another one.
+ */
+export class EventPlace {
+  province: Code = '';
+  /** The number of the project under which the device is serviced. */
+  loc_num = '';
+  cities = this.lookUpCities();
+  private chosenCity: Code = '';
+  private zone = this.lookUpZone();
+  private section = this.lookUpSection();
+
+  constructor(
+    private readonly ask: Ask,
+    private readonly tell: (text: string) => void,
+  ) {}
+
+  /** Stays only while the province has it. */
+  get city() {
+    const held = this.cities.value?.some(({ id }) => same(id, this.chosenCity));
+    return held ? this.chosenCity : '';
+  }
+
+  get service_addr() {
+    return this.city ? (this.zone.value ?? '') : '';
+  }
+
+  get area() {
+    return this.city ? (this.section.value ?? '') : '';
+  }
+
+  choose(province: Code, city: Code) {
+    if (!same(province, this.province)) {
+      this.province = province;
+      this.cities = this.lookUpCities();
+    }
+    this.chosenCity = city;
+    this.zone = this.lookUpZone();
+    this.section = this.lookUpSection();
+    void this.missing().then((why) => {
+      if (why && why !== TRY_AGAIN) this.tell(why);
+    });
+  }
+
+  /** Waits for what is on its way and asks again for what did not come. Empty when all is there. */
+  async missing() {
+    if (!this.province) return '';
+    const why = await this.cities.missing();
+    if (why || !this.city) return why;
+    return (await this.zone.missing()) || (await this.section.missing());
+  }
+
+  private lookUpCities() {
+    const { province } = this;
+    return new LookUp(async () => {
+      const { city } = await this.request('findCityByProvince', { province });
+      return city ?? [];
+    });
+  }
+
+  private lookUpZone() {
+    const { province, chosenCity } = this;
+    return new LookUp(async () => {
+      if (same(chosenCity, SHANGHAI)) return '上海市';
+      return (await this.request('findzoneandarea', { cid: province })).zone ?? '';
+    });
+  }
+
+  private lookUpSection() {
+    const { chosenCity: city_id, loc_num } = this;
+    return new LookUp(async () => {
+      return (await this.request('findarea', { city_id, loc_num })).section ?? '';
+    });
+  }
+
+  private async request(name: keyof typeof PATHS, query: Query) {
+    const reply = await this.ask(PATHS[name], query).catch((failure: unknown) => {
+      console.warn(name, failure);
+      throw new Error(TRY_AGAIN);
+    });
+    if (!ok(reply)) throw new Error(`${name}失败`);
+    return reply;
+  }
+}

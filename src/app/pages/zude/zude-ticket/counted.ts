@@ -1,0 +1,12 @@
+import { Code } from '../../../models/codes';
+import { PageReply } from '../../../models/server-reply';
+
+/** Lists of points and events tell the number of their rows under a name of their own. */
+export interface CountedReply<Row> {
+  rows?: Row[];
+  total_count?: Code;
+}
+
+export const counted = <Row, Reply extends CountedReply<Row>>(
+  reply: Reply & CountedReply<Row>,
+): PageReply<Row> & Reply => ({ ...reply, totalCount: reply?.total_count });
