@@ -15,11 +15,7 @@ export type ShownList<Row> = Pick<PagedList<Row, unknown>, keyof PagedList<Row>>
  * A page's content that is one server list: it is itself the `ion-content`.
  * `<paged-rows [list]="tickets"> <ng-template let-row>…</ng-template> </paged-rows>`
  * Rows are drawn anew for their successors, so what a row remembers belongs into its record.
-<<<<<<< HEAD
- * Anything else between the tags, after the template, stands above the rows and scrolls with them.
-=======
  * Anything else between the tags stands above the rows and scrolls with them; it is written behind their template.
->>>>>>> 59f6c62 (wip)
  */
 @Component({
   selector: 'paged-rows',
