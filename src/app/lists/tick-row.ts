@@ -1,10 +1,20 @@
 import { Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { checkbox, squareOutline } from 'ionicons/icons';
+import { checkbox, ellipseOutline, radioButtonOn, squareOutline } from 'ionicons/icons';
 import { Ticks } from './ticks';
 
-addIcons({ checkbox, 'square-outline': squareOutline });
+addIcons({
+  checkbox,
+  'ellipse-outline': ellipseOutline,
+  'radio-button-on': radioButtonOn,
+  'square-outline': squareOutline,
+});
+
+const ICONS = {
+  checkbox: ['square-outline', 'checkbox'],
+  radio: ['ellipse-outline', 'radio-button-on'],
+};
 
 /** A row that a tap ticks: `<tick-row [ticks]="ticks" [row]="part">{{ part.ApplyPn }}</tick-row>`. */
 @Component({
@@ -14,13 +24,13 @@ addIcons({ checkbox, 'square-outline': squareOutline });
     @let ticked = ticks().has(row());
     <button
       type="button"
-      role="checkbox"
+      [attr.role]="ticks().role"
       [attr.aria-checked]="ticked"
       [disabled]="!ticks().can(row())"
       (click)="ticks().set(row(), !ticked)"
     >
       <span class="texts"><ng-content /></span>
-      <ion-icon [name]="ticked ? 'checkbox' : 'square-outline'" />
+      <ion-icon [name]="ICONS[ticks().role][ticked ? 1 : 0]" />
     </button>
   `,
   styles: `
@@ -64,4 +74,5 @@ addIcons({ checkbox, 'square-outline': squareOutline });
 export class TickRow<Row extends object> {
   readonly ticks = input.required<Ticks<Row>>();
   readonly row = input.required<Row>();
+  readonly ICONS = ICONS;
 }

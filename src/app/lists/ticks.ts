@@ -3,6 +3,8 @@
  * `readonly ticks = new Ticks(() => this.parts, 'check', ({ IsConfirm }) => IsConfirm === '未审核')`.
  */
 export class Ticks<Row extends object> {
+  readonly role: 'checkbox' | 'radio' = 'checkbox';
+
   constructor(
     private readonly rows: () => Row[],
     private readonly mark: keyof Row,
@@ -31,5 +33,15 @@ export class Ticks<Row extends object> {
 
   setAll(ticked: boolean) {
     for (const row of this.rows()) this.set(row, ticked);
+  }
+}
+
+/** Rows of which one can be ticked: `readonly choice = new OneTick(() => this.parts.rows, 'chosen')`. */
+export class OneTick<Row extends object> extends Ticks<Row> {
+  override readonly role = 'radio';
+
+  override set(row: Row) {
+    for (const ticked of this.ticked) super.set(ticked, false);
+    super.set(row, true);
   }
 }

@@ -95,6 +95,7 @@ export class PageActions implements OnDestroy {
    * Has the user type something, and gives it by the inputs' names, or nothing when the user cancelled.
    * As long as `check` has a complaint, the dialog stays open and shows it. The inputs hold what was typed,
    * however the dialog was left: with the same ones, it is there at the next time.
+   * Radio buttons share a name, under which the chosen value comes.
    * `this.actions.prompt('动态密码', [{ name: 'password', type: 'password' }], ({ password }) => this.refusal(password))`
    */
   prompt(
@@ -154,12 +155,15 @@ export class PageActions implements OnDestroy {
     this.asking = true;
     let answer: Typed | undefined;
     let checking = false;
-    const confirm = async (typed: Typed | undefined) => {
+    const confirm = async (given: Typed | string | undefined) => {
       if (checking) return false;
       checking = true;
-      const complaint = await this.complaint(check, typed ?? {});
+      // Radio buttons give the chosen value alone.
+      const [{ type = '', name = '' } = {}] = inputs;
+      const typed = type === 'radio' ? { [name]: given ? String(given) : '' } : given;
+      const complaint = await this.complaint(check, (typed ?? {}) as Typed);
       checking = false;
-      if (!complaint) answer = typed ?? {};
+      if (!complaint) answer = (typed ?? {}) as Typed;
       else if (this.dialog) {
         // In the dialog itself: a toast would lie over the field.
         this.dialog.classList.add('refused');

@@ -32,4 +32,16 @@ export const TICKETS: Pages = {
   ProjectOrFunnelSelectPage: async () =>
     (await import('../pages/zude/tab3/project-or-funnel-select/project-or-funnel-select'))
       .ProjectOrFunnelSelectPage,
+  ZudePartRtnPage: async () =>
+    (await import('../pages/zude/zude-part-rtn/zude-part-rtn')).ZudePartRtnPage,
+  ZudePartProductPage: async () =>
+    (await import('../pages/zude/zude-part-product/zude-part-product')).ZudePartProductPage,
+  ZudePartRtnTreePage: async () =>
+    (await import('../pages/zude/zude-part-rtn-tree/zude-part-rtn-tree')).ZudePartRtnTreePage,
+  ZudePartReceivePage: async () =>
+    (await import('../pages/zude/zude-part-receive/zude-part-receive')).ZudePartReceivePage,
+  ZudePartDeliveryPage: async () =>
+    (await import('../pages/zude/zude-part-delivery/zude-part-delivery')).ZudePartDeliveryPage,
+  PartApplyPage: async () =>
+    (await import('../pages/zude/tab3/part-apply/part-apply')).PartApplyPage,
 };

@@ -1,0 +1,61 @@
+import { Component, inject, viewChild } from '@angular/core';
+import { mayDiscard } from '../../../../forms/unsaved-line';
+import { ListTabs } from '../../../../lists/list-tabs';
+import { Code } from '../../../../models/codes';
+import { Messages } from '../../../../navigation/messages';
+import { PageActions } from '../../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../../navigation/page-parts';
+import { GuardedPage } from '../../../../navigation/page-stack';
+import { AppliedParts } from './applied-parts';
+import { PartOffer } from './part-offer';
+
+/** Applies for the spare parts of a fault event: first for each of them, then for all of them together. */
+@Component({
+  selector: 'page-part-apply',
+  imports: [AppliedParts, ListTabs, PAGE_PARTS, PartOffer],
+  providers: [PageActions],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title>备件申请(事件单号:{{ event_id }})</ion-title>
+      </ion-toolbar>
+      <ion-toolbar><list-tabs [tabs]="tabs" [(tab)]="curStatus" /></ion-toolbar>
+    </ion-header>
+    <part-offer [class.shown]="curStatus === 'apply'" [event_id]="event_id" />
+    <applied-parts
+      [class.shown]="curStatus === 'verify'"
+      [event_id]="event_id"
+      [isHoliday]="isHoliday"
+    />
+  `,
+  // Each part keeps its lists and what was typed while the other one shows.
+  styles: `
+    part-offer,
+    applied-parts {
+      display: none;
+
+      &.shown {
+        display: contents;
+      }
+    }
+  `,
+})
+export class PartApplyPage implements GuardedPage {
+  private readonly messages = inject(Messages);
+  private readonly applied = viewChild.required(AppliedParts);
+
+  event_id: Code = '';
+  /** 1: the event was opened outside working hours. */
+  isHoliday: Code = '';
+
+  readonly tabs = [
+    { value: 'apply', title: '待申请', list: { reload: async () => true } },
+    { value: 'verify', title: '待审核', list: { reload: () => this.applied().applied.ask() } },
+  ];
+  curStatus = 'apply';
+
+  canLeave() {
+    return !this.applied().unsaved || mayDiscard(this.messages);
+  }
+}
