@@ -42,7 +42,8 @@ export function seedParts(service: ServiceWorld): void {
     states.forEach((state, place) => {
       const steps = STATES.slice(0, STATES.indexOf(state) + 1);
       const part = ordered[place];
-      const at = (days: number) => daysAfter(event.opened, days);
+      const at = (days: number) =>
+        new Date(Math.min(Date.now(), daysAfter(event.opened, days).getTime()));
       if (steps.includes(ANNOUNCED)) parts.announce(part, at(0));
       if (steps.includes(RECEIVED)) parts.receive(part, holder, at(1));
       if (steps.includes(PRE_RETURNED)) {

@@ -80,6 +80,13 @@ const isOpen = ({ IsConfirm }: ZudePartApplyRow) => IsConfirm === '未审核';
     section {
       background: var(--ion-background-color);
     }
+
+    /* Three buttons share the width by the length of their texts. */
+    .foot ion-button {
+      flex: 1 1 auto;
+      --padding-start: 8px;
+      --padding-end: 8px;
+    }
   `,
 })
 export class AppliedParts {
@@ -132,6 +139,11 @@ export class AppliedParts {
 
   get applyNums() {
     return Number(this.applied.value?.applyNums ?? 0);
+  }
+
+  /** Something is left to tick. */
+  get hasOpen() {
+    return !!this.applied.value?.data?.some(isOpen);
   }
 
   /** After the last application that the event may have, nothing can be changed any more. */

@@ -29,8 +29,14 @@ import { PartOffer } from './part-offer';
       [isHoliday]="isHoliday"
     />
   `,
-  // Each part keeps its lists and what was typed while the other one shows.
   styles: `
+    /* The event's number stands there on the narrowest phone, too. */
+    ion-title {
+      padding-inline: 50px;
+      font-size: clamp(13px, 4.2vw, 17px);
+    }
+
+    /* Each of them keeps its rows and what was typed while the other one shows. */
     part-offer,
     applied-parts {
       display: none;
