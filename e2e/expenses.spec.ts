@@ -2,6 +2,7 @@ import { expect, test, type Browser, type Page } from '@playwright/test';
 import {
   answer,
   choose,
+  closeAlert,
   chooseDate,
   decide,
   deleteLine,
@@ -23,8 +24,6 @@ async function twoPhones(browser: Browser, page: Page) {
   return { applicant, approver, office };
 }
 
-const say = (page: Page, text: string) => answer(page, text, '确定');
-
 const lines = (page: Page) => page.locator('flow-frame swipe-row');
 
 const row = (page: Page, caption: string) =>
@@ -32,14 +31,14 @@ const row = (page: Page, caption: string) =>
 
 async function submit(page: Page) {
   await footerButton(page, '提交').click();
-  await say(page, '提交成功');
+  await closeAlert(page, '提交成功');
 }
 
 async function approve(page: Page, ...nodes: string[]) {
   for (const node of nodes) {
     await openFlow(page, node);
     await decide(page, '批准', '同意');
-    await say(page, '提交成功');
+    await closeAlert(page, '提交成功');
   }
 }
 
@@ -72,7 +71,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   await approve(office, '部门经理审批', '财务部备案');
 
   await footerButton(page, '提交').click();
-  await say(page, '请选择关联出差申请!');
+  await closeAlert(page, '请选择关联出差申请!');
   await expect(page.getByRole('button', { name: '增加' })).toHaveCount(0);
   await page.getByLabel('关联出差申请').click();
   await page.getByRole('button', { name: '确认' }).click();
@@ -95,7 +94,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
       await page.getByLabel('出差地点').fill('南京');
       await choose(page, '报销类型', type);
       await page.locator('line-frame').getByRole('button', { name: '保存' }).click();
-      await say(page, '请填写报销费用!');
+      await closeAlert(page, '请填写报销费用!');
       await page.getByLabel('报销费用').fill(cost);
       await page.getByLabel('发票数量').fill('2');
       await saveLine(page);
@@ -122,13 +121,13 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
     await lines(office).first().click();
     await expect(office.locator('line-frame')).toHaveCount(0);
     await decide(office, '批准');
-    await say(office, '提交成功');
+    await closeAlert(office, '提交成功');
     await openFlow(office, '财务部审核');
     await footerButton(office, '批准').click();
-    await say(office, '请生成报销单号！');
+    await closeAlert(office, '请生成报销单号！');
     await choose(office, '是否特批', '是');
     await decide(office, '回退', '住宿超标，请说明');
-    await say(office, '提交成功');
+    await closeAlert(office, '提交成功');
   });
 
   await openFlow(page, '申请人');
@@ -142,7 +141,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   await office.getByRole('button', { name: '生成报销单号' }).click();
   await expect(office.getByLabel('报销单号')).toHaveValue(/^BX05\d{12}$/);
   await decide(office, '批准');
-  await say(office, '提交成功');
+  await closeAlert(office, '提交成功');
 
   const { instance } = await sent(page, approver, 'travel/submit');
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
@@ -178,7 +177,7 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
   });
   await page.getByLabel('付款说明').fill('年度宣传册印刷');
   await footerButton(page, '提交').click();
-  await say(page, '请增加报销明细信息!');
+  await closeAlert(page, '请增加报销明细信息!');
 
   for (const [division, pay] of [
     ['销售部', '99.9'],
@@ -203,7 +202,7 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
   await office.getByRole('button', { name: '生成报销单号' }).click();
   await expect(office.getByLabel('报销单号')).toHaveValue(/^BX21/);
   await decide(office, '批准');
-  await say(office, '提交成功');
+  await closeAlert(office, '提交成功');
   const { forms } = await sent(page, applicant, 'sharepayapp/submit');
   expect(forms).toMatchObject({ is_personal: '0', payDate: '2027-03-01', paySum: 99.9 + 0.2 });
   const { instance } = await sent(page, approver, 'sharepayapp/submit');
@@ -216,7 +215,7 @@ test('expected costs are announced with an attachment', async ({ browser, page }
   const { applicant, office } = await twoPhones(browser, page);
   await startFlow(page, '财务流程', '报销预申请');
   await footerButton(page, '保存').click();
-  await say(page, '请添加明细信息!');
+  await closeAlert(page, '请添加明细信息!');
   await page.getByRole('button', { name: '增加', exact: true }).click();
   await chooseDate(page, '预计发生时间', '2027-03-01');
   await chooseDate(page, '预计结束时间', '2027-03-02');
@@ -229,7 +228,7 @@ test('expected costs are announced with an attachment', async ({ browser, page }
   await expect(lines(page)).toContainText('Z1002 业务招待');
   await expect(row(page, '合计')).toContainText('¥1,280.50');
   await footerButton(page, '保存').click();
-  await say(page, '保存成功');
+  await closeAlert(page, '保存成功');
 
   await openFlow(page, '申请人');
   const attachments = page.locator('workflow-attachment2');
@@ -247,13 +246,13 @@ test('expected costs are announced with an attachment', async ({ browser, page }
   await lines(office).first().click();
   await expect(office.locator('line-frame')).toHaveCount(0);
   await decide(office, '批准');
-  await say(office, '提交成功');
+  await closeAlert(office, '提交成功');
   await openFlow(office, '财务部审核');
   await lines(office).first().click();
   await office.getByLabel('预计产生费用').fill('1000');
   await saveLine(office);
   await decide(office, '批准');
-  await say(office, '提交成功');
+  await closeAlert(office, '提交成功');
   const { instance } = await sent(page, applicant, 'costTp/submit');
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');

@@ -97,6 +97,9 @@ export async function answer(page: Page, text: string, button: string) {
   await expect(dialog).toBeHidden();
 }
 
+/** Closes an alert that says this. */
+export const closeAlert = (page: Page, text: string) => answer(page, text, '确定');
+
 /** What the app has sent to an address of the ERP, oldest first. */
 export async function requests(
   page: Page,

@@ -4,6 +4,7 @@ import {
   choose,
   chooseColleague,
   chooseDate,
+  closeAlert,
   decide,
   footerButton,
   forward,
@@ -28,8 +29,6 @@ async function twoPeople(browser: Browser, page: Page) {
   return { applicant, approver };
 }
 
-const say = (page: Page, text: string) => answer(page, text, '确定');
-
 const field = (page: Page, caption: string) =>
   page.locator('flow-row', { has: page.getByText(caption, { exact: true }) });
 
@@ -42,7 +41,7 @@ const tapTwice = (page: Page, action: string) =>
 async function remove(page: Page) {
   await footerButton(page, '删除').click();
   await answer(page, '是否删除？', '确认');
-  await say(page, '操作成功');
+  await closeAlert(page, '操作成功');
   await expect(page.locator('flow-frame')).toHaveCount(0);
 }
 
@@ -54,12 +53,12 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
   await choose(page, '活动类型', '公司outing');
   await page.getByLabel('活动费用').fill('3600');
   await footerButton(page, '删除').click();
-  await say(page, '您还没有保存，请先保存！');
+  await closeAlert(page, '您还没有保存，请先保存！');
   await tapTwice(page, '保存');
-  await say(page, '保存成功');
+  await closeAlert(page, '保存成功');
   await page.getByLabel('活动费用').fill('3800');
   await footerButton(page, '保存').click();
-  await say(page, '保存成功');
+  await closeAlert(page, '保存成功');
   await tapTwice(page, '提交');
   await expect(page.locator('flow-frame')).toHaveCount(0);
   await page.getByRole('button', { name: '返回' }).click();
@@ -72,7 +71,7 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
   await test.step('whoever is asked answers with operation 5', async () => {
     await openFlow(approver.page, '部门经理审批');
     await footerButton(approver.page, '转发').click();
-    await say(approver.page, '请选择转发人员');
+    await closeAlert(approver.page, '请选择转发人员');
     await chooseColleague(approver.page, applicant.name);
     await decide(approver.page, '转发', '人多吗？a=1&b');
     await openFlow(page, '部门经理审批');
@@ -94,7 +93,7 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
     await expect(field(approver.page, '活动费用').locator('input')).toHaveCount(0);
     await choose(approver.page, '至', '第二季度');
     await footerButton(approver.page, '保存').click();
-    await say(approver.page, '保存成功');
+    await closeAlert(approver.page, '保存成功');
     await decide(approver.page, '回退', '请分摊');
   });
 
@@ -129,7 +128,7 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
 
   await startFlow(page, '行政流程', '差旅申请');
   await footerButton(page, '提交').click();
-  await say(page, '请选择项目号!');
+  await closeAlert(page, '请选择项目号!');
 
   await test.step('it serves a project or an opportunity', async () => {
     await page.getByLabel('项目号', { exact: true }).click();
@@ -165,15 +164,15 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
   await page.getByLabel('出差人数').fill('2');
   await page.getByLabel('预计出差费用').fill('1200.50');
   await footerButton(page, '保存').click();
-  await say(page, '返回时间必须大于出发时间!');
+  await closeAlert(page, '返回时间必须大于出发时间!');
   await chooseDate(page, '预计返回时间', '2027-03-02T19:05:00');
   await footerButton(page, '保存').click();
-  await say(page, '保存成功');
+  await closeAlert(page, '保存成功');
 
   await openFlow(page, '申请人');
   await expect(page.getByLabel('预计返回时间')).toContainText('2027-03-02 19:05');
   await footerButton(page, '提交').click();
-  await say(page, '提交成功');
+  await closeAlert(page, '提交成功');
   const [{ body }] = await requests(page, applicant.account, 'tour/submit');
   const { forms, instance } = body as Record<string, Record<string, unknown>>;
   expect(forms).toMatchObject({
@@ -190,11 +189,11 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
   await forward(approver.page, applicant.name, '能否线上？');
   await openFlow(page, '部门经理审批');
   await decide(page, '批准', '需要现场');
-  await say(page, '提交成功');
+  await closeAlert(page, '提交成功');
   for (const node of ['部门经理审批', '财务部备案']) {
     await openFlow(approver.page, node);
     await decide(approver.page, '批准', '同意');
-    await say(approver.page, '提交成功');
+    await closeAlert(approver.page, '提交成功');
   }
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
@@ -225,29 +224,29 @@ test('a course is applied for, corrected by personnel and given up', async ({ br
   await page.getByLabel('主要课程内容').fill('网络设计');
   await page.getByLabel('申请理由').fill('项目要求');
   await footerButton(page, '提交').click();
-  await say(page, '培训结束时间必须大于培训开始日期!');
+  await closeAlert(page, '培训结束时间必须大于培训开始日期!');
   await chooseDate(page, '培训结束时间', '2027-03-02');
   await footerButton(page, '提交').click();
-  await say(page, '请填写参加人员!');
+  await closeAlert(page, '请填写参加人员!');
   await page.getByLabel('参加人员').fill('本人');
   await footerButton(page, '提交').click();
-  await say(page, '提交成功');
+  await closeAlert(page, '提交成功');
 
   await openFlow(approver.page, '部门经理审批');
   await decide(approver.page, '批准');
-  await say(approver.page, '提交成功');
+  await closeAlert(approver.page, '提交成功');
   await openFlow(approver.page, '人力资源部审核');
   await expect(field(approver.page, '培训机构').locator('input')).toHaveCount(0);
   await approver.page.getByLabel('培训费用').fill('6500');
   await footerButton(approver.page, '保存').click();
-  await say(approver.page, '保存成功');
+  await closeAlert(approver.page, '保存成功');
   await openFlow(approver.page, '人力资源部审核');
   await footerButton(approver.page, '回退').click();
   await approver.page.getByRole('button', { name: '确认' }).click();
   await expect(approver.page.getByText('打回必须填写审批意见')).toBeVisible();
   await approver.page.getByPlaceholder('审批意见').fill('名额已满');
   await approver.page.getByRole('button', { name: '确认' }).click();
-  await say(approver.page, '提交成功');
+  await closeAlert(approver.page, '提交成功');
 
   await openFlow(page, '申请人');
   await expect(page.getByLabel('培训费用')).toHaveValue('6500');

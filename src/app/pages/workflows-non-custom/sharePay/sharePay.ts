@@ -81,7 +81,7 @@ export class sharePayPage extends NonCustomFormPage<SharedPayment> implements On
   }
 
   protected override afterLoad() {
-    this.isOldFlow = !!this.forms?.costType;
+    this.isOldFlow = !same(this.forms?.costType, '');
   }
 
   get isPersonal() {

@@ -49,6 +49,10 @@ interface Reimbursement extends Partial<
       line-height: 1.6;
       color: var(--quiet-text);
     }
+
+    p > span {
+      white-space: nowrap;
+    }
   `,
 })
 export class tourReimbursementPage extends NonCustomFormPage<Reimbursement> implements OnInit {
