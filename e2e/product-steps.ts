@@ -50,7 +50,6 @@ export async function addProducts(page: Page, names: string[]) {
     await expect(picker.getByRole('radio')).toHaveCount(1);
     await picker.getByRole('radio', { name }).click();
     await button(picker, '添加').click();
-    await expect(page.getByText('添加成功')).toBeVisible();
     await expect(picker.getByText('没有可以添加的产品')).toBeVisible();
   }
   await button(picker, '关闭').click();

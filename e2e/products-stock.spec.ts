@@ -53,7 +53,7 @@ test('an item is found by product, warehouse and place, and opens with its machi
   await choose(page, '库位', 'A-01-1');
   // The place stays, whatever the warehouse is, and finds nothing there.
   await choose(page, '库房', '广州备件库');
-  await expect(stock.getByLabel('库位')).toHaveText('A-01-1');
+  await expect(button(stock, '库位, A-01-1')).toBeVisible();
   await button(stock, '确定').click();
   await expect(stock.getByText('没有符合条件的库存')).toBeVisible();
   await button(stock, '筛选').click();

@@ -8,7 +8,7 @@ test('a product is made after another one, rejected, corrected and approved', as
   await openMenu(page, '产品管理');
   await button(await findProduct(page, model.name), '新建').click();
   const form = page.locator('page-mproduct-add');
-  await expect(form.getByLabel('大类')).toContainText('电源');
+  await expect(button(form, '大类, 电源')).toBeVisible();
   await button(form, '保存').click();
   await answer(page, '请输入产品代号!', '确定');
   await form.getByLabel('产品代号').fill(model.name);
