@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import type { ZudeTicketDetail } from '../../src/app/models/service/ticket';
 import { bodyOf } from '../replies';
-import type { ServerApp, ServerEnv } from '../types';
+import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Part, Review, Ticket } from './records';
 import { ticketDetail } from './ticket-detail';
@@ -31,12 +31,20 @@ export function ticketControl({ accounts, service }: World): ServerApp {
     return ticketDetail(ticket, service);
   }
 
-  /** A new event and its only ticket. The device has others: those without any are left to the users. */
-  app.post('/accounts/:username/tickets', async (c) => {
+  /** An event of the engineer's own, if they may open any. The device has others: those without are left to users. */
+  function openEvent(engineer: Account) {
     const busy = devices.filter((one) => events.openOn(one));
     const device = busy[tickets.all.length % busy.length];
-    const event = events.open(device, desk, { event_desc: '设备告警灯亮' });
-    return c.json(change(tickets.assign(event, c.get('account')), await bodyOf(c)));
+    const by = engineer.ticketRights < 10 ? desk : engineer;
+    return events.open(device, by, { event_desc: '设备告警灯亮' });
+  }
+
+  /** A ticket of the event that is named, or of a new one. */
+  app.post('/accounts/:username/tickets', async (c) => {
+    const engineer = c.get('account');
+    const body: ZudeTicketDetail = await bodyOf(c);
+    const event = events.find(body.eventInfo?.zude_tkt_event_id) ?? openEvent(engineer);
+    return c.json(change(tickets.assign(event, engineer), body));
   });
 
   app.use('/tickets/:id', async (c, next) =>
