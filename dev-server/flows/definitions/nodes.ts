@@ -1,5 +1,5 @@
 import { choices } from '../../options';
-import type { FlowNode, MetaField } from '../definition';
+import { canEdit, type FlowNode, type MetaField } from '../definition';
 
 /** Where a flow starts and where it comes back to when it is sent back. */
 export const APPLICANT: FlowNode = {
@@ -15,6 +15,16 @@ export const approval = (
   holder: FlowNode['holder'],
   more: Partial<FlowNode> = {},
 ): FlowNode => ({ name, holder, actions: ['submit', 'back', 'zf'], ...more });
+
+/** Columns that later nodes fill in, with their members: hidden until then from whoever can't do it. */
+export const filledLater = (members: Record<string, string>, nodes: FlowNode[]): FlowNode[] =>
+  nodes.map((node) => ({
+    ...node,
+    hidden: (form) =>
+      Object.keys(members).filter(
+        (column) => !canEdit(node, column, form) && !String(form[members[column]] ?? ''),
+      ),
+  }));
 
 export const HALVES = choices(['上午', '下午']);
 

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-toggle.js';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
-import { same } from '../models/codes';
+import { isOn, same } from '../models/codes';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
 import { FieldRow, FlowRow } from './field-row';
@@ -172,8 +172,7 @@ export class FlowToggle extends FieldRow {
 
   get isOn() {
     if (this.on() !== true) return same(this.value(), this.on());
-    // Servers write such a value in several ways.
-    return !['', '0', 'false', 'N'].includes(String(this.value() ?? ''));
+    return isOn(this.value());
   }
 }
 

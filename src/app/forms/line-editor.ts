@@ -18,7 +18,7 @@ export abstract class FormComponent<Form extends object>
   implements GuardedPage, AfterViewInit, OnDestroy
 {
   private readonly events = inject(Events);
-  private readonly messages = inject(Messages);
+  protected readonly messages = inject(Messages);
   private readonly stack = inject(PageStack);
 
   form!: Form;

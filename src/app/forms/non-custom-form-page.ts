@@ -48,7 +48,7 @@ export interface RecordNum {
   /** The flow for which it is asked, or the form's own path. */
   flowId?: number;
   path?: string;
-  /** The flow can be approved without it. */
+  /** The flow can be approved without it, or the form's own check asks for it. */
   optional?: boolean;
 }
 

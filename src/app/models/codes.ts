@@ -6,6 +6,9 @@ export function same(a: unknown, b: unknown) {
   return String(a ?? '') === String(b ?? '');
 }
 
+/** Whether a flag is set; servers write it in several ways. */
+export const isOn = (flag: unknown) => !['', '0', 'false', 'N'].includes(String(flag ?? ''));
+
 /** What a code stands for; empty when no option has it. Options may name their members otherwise. */
 export function nameOf(
   code: unknown,

@@ -29,4 +29,16 @@ export const PAYMENTS: Pages = {
     (await import('../pages/workflows-non-custom/sharePay/shareDetail')).shareDetailPage,
   payAimSelectPage: async () =>
     (await import('../pages/workflows-non-custom/sharePay/payAimSelect')).payAimSelectPage,
+  salaryBonusPayPage: async () =>
+    (await import('../pages/workflows-non-custom/salary/salaryBonusPay'))
+      .salaryBonusPayPage,
+  raisedPage: async () => (await import('../pages/workflows-non-custom/raised/raised')).raisedPage,
+  clubAppPayPage: async () =>
+    (await import('../pages/workflows-non-custom/club/clubAppPay')).clubAppPayPage,
+  clubAppPayDePage: async () =>
+    (await import('../pages/workflows-non-custom/club/clubAppPayDe')).clubAppPayDePage,
+  advancePage: async () =>
+    (await import('../pages/workflows-non-custom/advance/advance')).advancePage,
+  AdvanceDePage: async () =>
+    (await import('../pages/workflows-non-custom/advance/advanceDe')).AdvanceDePage,
 };

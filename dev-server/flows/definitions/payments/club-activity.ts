@@ -2,7 +2,7 @@ import { choices, textOf } from '../../../options';
 import type { RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 
-const ACTIVITIES = choices(['部门活动', '公司outing'], 1);
+export const ACTIVITIES = choices(['部门活动', '公司outing'], 1);
 
 export const clubActivity: RecordFlow = {
   id: 16,

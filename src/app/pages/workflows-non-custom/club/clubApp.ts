@@ -3,6 +3,7 @@ import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { ACTIVITY_TYPES, QUARTERS } from './clubActivity';
 
 interface ClubActivity {
   /** 1 within the department, 2 of the whole company. */
@@ -35,12 +36,6 @@ export class clubAppPage extends NonCustomFormPage<ClubActivity> {
     opinions: { ...ROUTED.opinions, [CANCEL]: '请输入项目取消意见!' },
   };
 
-  readonly types = [
-    { value: '1', text: '部门活动' },
-    { value: '2', text: '公司outing' },
-  ];
-  readonly quarters = ['一', '二', '三', '四'].map((name, index) => ({
-    value: String(index + 1),
-    text: `第${name}季度`,
-  }));
+  readonly types = ACTIVITY_TYPES;
+  readonly quarters = QUARTERS;
 }
