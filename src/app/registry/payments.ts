@@ -30,8 +30,7 @@ export const PAYMENTS: Pages = {
   payAimSelectPage: async () =>
     (await import('../pages/workflows-non-custom/sharePay/payAimSelect')).payAimSelectPage,
   salaryBonusPayPage: async () =>
-    (await import('../pages/workflows-non-custom/salary/salaryBonusPay'))
-      .salaryBonusPayPage,
+    (await import('../pages/workflows-non-custom/salary/salaryBonusPay')).salaryBonusPayPage,
   raisedPage: async () => (await import('../pages/workflows-non-custom/raised/raised')).raisedPage,
   clubAppPayPage: async () =>
     (await import('../pages/workflows-non-custom/club/clubAppPay')).clubAppPayPage,

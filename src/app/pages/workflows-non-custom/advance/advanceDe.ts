@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { FlowDate, FlowText } from '../../../forms/field-rows';
+import { FlowMoney } from '../../../forms/flow-money';
 import { LineFrame } from '../../../forms/line-frame';
 import { RequiredMembers } from '../../../forms/plain-record';
 import { RecordLineEditor } from '../../../forms/record-line-editor';
@@ -18,7 +19,7 @@ export interface Repayment {
 /** Edits one repayment of an advance, or only shows it. */
 @Component({
   selector: 'page-advance-de',
-  imports: [FlowDate, FlowText, LineFrame],
+  imports: [FlowDate, FlowMoney, FlowText, LineFrame],
   template: `
     @let missing = validOptions.missing;
     <line-frame title="回款明细" [editable]="readOnly" (save)="saveCurrentForm()">
@@ -28,13 +29,11 @@ export interface Repayment {
         [hasError]="missing['payDate']"
         [(value)]="form.payDate"
       />
-      <flow-text
+      <flow-money
         label="回款金额"
-        type="number"
         required
         [hasError]="missing['amount']"
-        [value]="form.amount || ''"
-        (valueChange)="form.amount = $any($event)"
+        [(value)]="form.amount"
       />
       <flow-text
         label="报销凭证号"

@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { FlowDate, FlowText } from '../../../forms/field-rows';
+import { FlowMoney } from '../../../forms/flow-money';
 import { LineFrame } from '../../../forms/line-frame';
 import { RequiredMembers } from '../../../forms/plain-record';
 import { RecordLineEditor } from '../../../forms/record-line-editor';
@@ -19,7 +20,7 @@ export interface ClubCost {
 /** Edits one cost of a club's activity, or only shows it. */
 @Component({
   selector: 'page-club-app-pay-de',
-  imports: [FlowDate, FlowText, LineFrame],
+  imports: [FlowDate, FlowMoney, FlowText, LineFrame],
   template: `
     @let missing = validOptions.missing;
     <line-frame title="报销明细" [editable]="readOnly" (save)="saveCurrentForm()">
@@ -35,9 +36,8 @@ export interface ClubCost {
         [hasError]="missing['activeProject']"
         [(value)]="form.activeProject"
       />
-      <flow-text
+      <flow-money
         label="费用金额"
-        type="number"
         required
         [hasError]="missing['trCost']"
         [(value)]="form.trCost"

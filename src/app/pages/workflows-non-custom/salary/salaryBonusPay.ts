@@ -8,14 +8,7 @@ import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { Code, isOn, nameOf } from '../../../models/codes';
 import { MoneyPipe } from '../../../pipes/money';
-
-/** What a part of the company gets for its people. */
-interface SalaryLine {
-  /** The part of the company. */
-  payaim: Code;
-  numberPeople: Code;
-  pay: Code;
-}
+import type { SalaryLine } from './salaryDetail';
 
 interface SalaryPayment {
   payway?: string;
