@@ -216,3 +216,66 @@ test('a payment of raised funds is sent back and submitted again', async ({ page
     recordNum: expect.stringMatching(/^BX31/),
   });
 });
+
+test('a salary run is split over divisions', async ({ page }) => {
+  const { applicant, approver } = await twoPeople(page);
+  await startFlow(page, '财务流程', '工资奖金付款申请');
+  await choose(page, '付款方式', '电汇');
+  await choose(page, '付款类型', '工资');
+  await fillIn(page, { 支付对象: '全体员工', 付款说明: '三月工资', 其他说明: '含补发' });
+  await footerButton(page, '提交').click();
+  await told(page, '请增加报销明细信息!');
+
+  await newLine(page);
+  await leaveLine(page);
+  await expect(editor(page)).toHaveCount(0);
+  await expect(lines(page)).toHaveCount(0);
+  const share = async (division: string, people: string, pay: string) => {
+    await newLine(page);
+    await choose(page, '付款对象', division);
+    await fillIn(page, { 人数: people, 费用金额: pay });
+    await saveLine(page);
+  };
+  await share('销售部', '2', '20000.10');
+  await share('项目部', '3', '30000.20');
+  await lines(page).filter({ hasText: '销售部' }).click();
+  await fillIn(page, { 费用金额: '1' });
+  await leaveLine(page);
+  await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
+  await expect(editor(page)).toHaveCount(0);
+  await expect(total(page)).toContainText('¥50,000.30');
+  await footerButton(page, '提交').click();
+  await told(page, '提交成功');
+  const { body } = await lastRequest(page, applicant, 'bonuspay/submit');
+  const { forms, instance } = body as Record<string, Record<string, unknown>>;
+  expect(forms['pay']).toBeCloseTo(50000.3, 6);
+  expect(instance).toMatchObject({ base_explain: '含补发' });
+
+  await signIn(page, approver);
+  await openFlow(page, '部门经理审批');
+  await expect(form(page).getByText('付款公司')).toHaveCount(0);
+  await decide(page, '批准');
+  await told(page, '提交成功');
+  await openFlow(page, '财务部审核');
+  await expect(row(page, '其他说明')).toContainText('含补发');
+  // A line that can't be changed has nothing more to show.
+  await lines(page).first().click();
+  await expect(editor(page)).toHaveCount(0);
+  await footerButton(page, '批准').click();
+  await told(page, '请填写付款公司!');
+  await choose(page, '付款公司', '紫云瓦科技（上海）有限公司');
+  await footerButton(page, '批准').click();
+  await told(page, '请生成报销单号！');
+  await page.getByRole('button', { name: '生成报销单号' }).click();
+  await expect(row(page, '报销单号')).toContainText('BX20');
+  await decide(page, '批准');
+  await told(page, '提交成功');
+
+  const { query } = await lastRequest(page, approver, 'bonuspay/show');
+  const { content, ended } = await heldFlow(page, query['w_flow_instance_id']);
+  expect(ended).toBe('已结束');
+  expect(content.form).toMatchObject({
+    companyId: 1000000,
+    wFormSalaryBonuspayDes: [{ numberPeople: '2', pay: '20000.10' }, { pay: '30000.20' }],
+  });
+});

@@ -1,0 +1,30 @@
+import { openForm } from '../../../forms/testing';
+import { advancePage } from './advance';
+
+const open = (column: string, forms: object) =>
+  openForm(advancePage, { forms, columnList: [{ name: column, view: true, edit: true }] });
+
+const repaid = (...amounts: unknown[]) => amounts.map((amount) => ({ amount }));
+
+it.each([
+  ['amount', { amount: '0' }, '暂支金额不能为空!'],
+  ['amount', { amount: '0.1' }, ''],
+  ['RETURN_TIME', { returnTime: '' }, '请选择归还时间!'],
+  ['RETURN_TIME', { returnTime: '0' }, ''],
+  ['bao_xiao_dan_hao', { recordNum: '' }, '报销单号不能为空!'],
+])('with %s open, checks %o', async (column, forms, complaint) => {
+  const { page, said } = await open(column, forms);
+  expect(page.vaildForm()).toBe(!complaint);
+  expect(said).toEqual(complaint ? [complaint] : []);
+});
+
+it.each([
+  ['100.10', repaid('99.90', '0.20'), 100.1, true],
+  [100.1, repaid('100.09'), 100.09, false],
+  ['16777217', repaid('16777217'), 16777217, true],
+  ['5', undefined, 0, false],
+])('an advance of %s is closed by %o', async (amount, wFormAdvanceFeeDeList, total, closed) => {
+  const { page, said } = await open('trRemimburMark', { amount, wFormAdvanceFeeDeList });
+  expect([page.total, page.vaildForm()]).toEqual([total, closed]);
+  expect(said).toEqual(closed ? [] : ['暂支金额与回款合计金额不等，请修改']);
+});
