@@ -7,7 +7,7 @@ import type { Part, Review, Ticket } from './records';
 import { ticketDetail } from './ticket-detail';
 
 /** Tickets as tests need them. All take and answer the members of a whole ticket, as phones read it. */
-export function ticketControl({ accounts, service }: World): ServerApp {
+export function ticketControl({ accounts, nextId, service }: World): ServerApp {
   const { devices, events, parts, points, tickets } = service;
   const app = new Hono<ServerEnv>();
   const desk = accounts.find(({ username }) => username === 'hemei')!;
@@ -54,6 +54,14 @@ export function ticketControl({ accounts, service }: World): ServerApp {
   app.patch('/tickets/:id', async (c) =>
     c.json(change(tickets.get(c.req.param('id')), await bodyOf(c))),
   );
+
+  /** A device like the first one, for which nothing has been done yet. Its members may be chosen. */
+  app.post('/devices', async (c) => {
+    const id = String(nextId());
+    const asset = { ...devices[0].asset, asset_sn: `SN${id}` };
+    devices.push({ ...devices[0], ...(await bodyOf(c)), id, asset });
+    return c.json({ sn: asset.asset_sn });
+  });
 
   /** The manager's answer to a piece of work, by its ticket: {review: "4", note: "时间有误"}. */
   app.patch('/points/:ticketId', async (c) => {
