@@ -32,6 +32,10 @@ import { FREE, RowsAround, SHOWN } from './field-row';
     </ion-content>
   `,
   styles: `
+    ion-title {
+      padding-inline: 52px;
+    }
+
     .rows {
       background: var(--ion-background-color);
     }

@@ -2,8 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { LineFrame } from '../../../forms/line-frame';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { mayDiscard } from '../../../forms/unsaved-line';
-import { Check } from '../../../models/checks';
-import { Code, same } from '../../../models/codes';
+import { Code } from '../../../models/codes';
 import { MproductRow, ProductCategory, SKUS, ValueName } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
@@ -12,72 +11,10 @@ import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Categories, ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { choiceOf, typed } from '../product-filters';
+import { CHECKS, ProductForm, bodyOf, formOf } from './product-form';
 
 const API_CHECK = '/api/v1/mproduct/checkMProduct';
 const API_SAVE = '/api/v1/mproduct/save';
-
-/** "0" stands for nothing chosen. */
-const formOf = (row: Partial<MproductRow>) => ({
-  m_product_id: row.m_product_id ?? '',
-  pname: row.name ?? '',
-  // Lists name it, the form's own record holds its code.
-  mptype: ['服务', 'S'].includes(row.producttype ?? '') ? 'S' : 'I',
-  category: row.m_product_category_id || '0',
-  subcategory: row.m_product_subcategory_id || '0',
-  kind: row.kind || '0',
-  brand: row.make || '0',
-  pnum: row.sku || '0',
-  maptype: row.m_ATTRIBUTE_ID || '0',
-  munits: row.m_UNITS_MEASUREMENT || '0',
-  releasedate: row.releasedatestr ?? '',
-  eoldate: row.eoldatestr ?? '',
-  desc: row.description ?? '',
-  creater: row.createdname ?? '',
-  created: row.createdstr ?? '',
-  updater: row.updatedname ?? '',
-  updated: row.updatedstr ?? '',
-});
-
-type ProductForm = ReturnType<typeof formOf>;
-
-const dayStart = (day: string) => day && `${day.slice(0, 10)} 00:00:00`;
-
-const bodyOf = (form: ProductForm) => ({
-  m_product_id: form.m_product_id,
-  name: form.pname,
-  producttype: form.mptype,
-  m_product_category_id: form.category,
-  m_product_subcategory_id: form.subcategory,
-  kind: form.kind,
-  make: form.brand,
-  sku: form.pnum,
-  m_ATTRIBUTE_ID: form.maptype,
-  m_UNITS_MEASUREMENT: form.munits,
-  releasedate: dayStart(form.releasedate),
-  eoldate: dayStart(form.eoldate),
-  description: form.desc,
-});
-
-const chosen =
-  (member: keyof ProductForm) =>
-  (form: ProductForm): boolean =>
-    !!form[member] && !same(form[member], 0);
-
-const CHECKS: Check<ProductForm>[] = [
-  ['pname', '请输入产品代号!'],
-  [chosen('mptype'), '请选择所属类别!'],
-  [chosen('category'), '请选择大类!'],
-  [chosen('subcategory'), '请选择小类！'],
-  [chosen('kind'), '请选择分类！'],
-  [chosen('brand'), '请选择品牌！'],
-  [chosen('pnum'), '请选择识别码！'],
-  ['desc', '请输入描述！'],
-  [
-    ({ releasedate, eoldate }) =>
-      !releasedate || !eoldate || releasedate.slice(0, 10) < eoldate.slice(0, 10),
-    '发布日期不能大于结束日期!',
-  ],
-];
 
 /** Makes a new product after an existing one, or changes one. */
 @Component({
