@@ -43,7 +43,7 @@ export async function openFlow(page: Page, node: string, tab = '待处理') {
 export async function decide(page: Page, action: string, opinion = '') {
   await footerButton(page, action).click();
   await page.getByPlaceholder('审批意见').fill(opinion);
-  await page.getByRole('button', { name: '确认' }).click();
+  await page.getByRole('button', { name: '确认', exact: true }).click();
   await expect(page.locator('flow-frame')).toHaveCount(0);
 }
 

@@ -281,14 +281,12 @@ export class FlowPick extends FieldRow {
     }
 
     .notes {
-      max-width: 100%;
+      flex: 1 1 min-content;
       display: flex;
       flex-wrap: wrap;
       justify-content: flex-end;
       column-gap: 8px;
-      margin-left: auto;
-      overflow-wrap: anywhere;
-      text-align: right;
+      white-space: nowrap;
     }
 
     ion-icon {

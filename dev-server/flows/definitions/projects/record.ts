@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import type { Opportunity } from '../../../company/opportunities';
 import { isSubsidiary } from '../../../company/units';
-import { cents, sum } from '../../../money';
+import { cents, grouped, sum } from '../../../money';
 import { choices } from '../../../options';
 import { AREAS, areaOfCity } from '../../../service/areas';
 import { dateText, daysAfter } from '../../../time';
@@ -197,10 +197,10 @@ export function projectRecord(opportunity: Opportunity, world: World): Fields {
 /** The earlier contract beside the new one. */
 function renewal(num: string, before: Big, after: Big, net: Big, costs: Big): Fields {
   const figures = (value: Big, clean: Big, spent: Big) => ({
-    total: value.toFixed(2),
-    p_cost: spent.toFixed(2),
-    sale_cost: value.times(0.004).toFixed(2),
-    net_amount: clean.toFixed(2),
+    total: grouped(value),
+    p_cost: grouped(spent),
+    sale_cost: grouped(value.times(0.004)),
+    net_amount: grouped(clean),
     discount_off: '20',
   });
   const prefixed = (prefix: string, values: Fields) =>
@@ -209,8 +209,8 @@ function renewal(num: string, before: Big, after: Big, net: Big, costs: Big): Fi
     contract_oldinfo: num,
     ...prefixed('old', figures(before, before.times(0.93), before.times(0.71))),
     ...prefixed('new', figures(after, net, costs)),
-    old_gp_str: before.times(0.22).toFixed(2),
-    new_gp: net.minus(costs).toFixed(2),
+    old_gp_str: grouped(before.times(0.22)),
+    new_gp: grouped(net.minus(costs)),
     old_assets_info: '服务器12台，交换机8台',
     new_assets_info: '服务器20台，交换机10台',
   };

@@ -56,10 +56,13 @@ function kept(posted: Fields, world: World): Fields {
     .filter((list) => Array.isArray(posted[list]))
     .map((list) => [list, numbered(linesOf(posted, list), list, world)]);
   const services = ratedServices(posted, world);
+  const customer = world.company.customers.find(({ code }) => code === posted['customer_code']);
   return {
     ...Object.fromEntries(
       TYPED.filter((member) => member in posted).map((member) => [member, posted[member]]),
     ),
+    // A code may have been typed: it alone counts.
+    ...(customer && { customer_code_id: customer.id, customer_name: customer.short }),
     ...Object.fromEntries(lists),
     ...(services && { wFormLocationcodeList: services }),
   };
