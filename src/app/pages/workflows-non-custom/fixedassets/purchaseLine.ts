@@ -1,0 +1,49 @@
+import { Directive } from '@angular/core';
+import { FREE } from '../../../forms/field-row';
+import { ModalLineEditor } from '../../../forms/modal-line-editor';
+import { RecordRow, RowTraits } from '../../../forms/record-rows';
+import { product } from '../../../models/amounts';
+import { Check } from '../../../models/checks';
+import { Code } from '../../../models/codes';
+
+/** Something that is bought for the company itself. */
+export interface PurchaseLine {
+  /** The request's own key, which its orders carry, too; none until the server has stored it. */
+  wformFixedassetDeId?: Code;
+  specifications: string;
+  assetName: string;
+  detailedConfig: string;
+  /** The price of one. */
+  univalence: Code;
+  qty: Code;
+  total?: Code;
+  /** Who makes or supplies it. */
+  brand: string;
+  accountPeriod: string;
+  qualityAssurance: string;
+}
+
+/** Rows to type in. */
+export const TEXT: RowTraits<unknown> = { right: () => FREE };
+export const NUMBER: RowTraits<unknown> = { kind: 'number', right: () => FREE };
+
+/** Edits a request or an order. Its total follows while price and quantity are typed. */
+@Directive()
+export abstract class PurchaseLineEditor<Line extends PurchaseLine> extends ModalLineEditor<Line> {
+  abstract readonly title: string;
+  abstract readonly rows: RecordRow<Line>[];
+  /** What may not be empty, in the order in which it is asked for. */
+  abstract readonly required: (keyof Line & string)[];
+
+  get checks(): Check<Line>[] {
+    return this.required.map((member) => {
+      const [label] = this.rows.find(([, shown]) => shown === member)!;
+      return [member, `请填写${label}!`];
+    });
+  }
+
+  calcTotal(changed: string) {
+    const { univalence, qty } = this.form;
+    if (['univalence', 'qty'].includes(changed)) this.form.total = product(univalence, qty);
+  }
+}
