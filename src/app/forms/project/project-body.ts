@@ -7,6 +7,7 @@ import { WorkflowAttachmentComponent } from '../workflow-attachment/workflow-att
 import { WorkflowAttachment2Component } from '../workflow-attachment2/workflow-attachment2';
 import { ProjectEntry } from './project-entries';
 import { ProjectFormPage } from './project-form-page';
+import { ProjectNumbers } from './project-numbers';
 
 /**
  * The body of a project's form: the contract, what stands behind it, and its files. Rows of the page's own stand
@@ -14,7 +15,13 @@ import { ProjectFormPage } from './project-form-page';
  */
 @Component({
   selector: 'project-body',
-  imports: [CompareRows, FORM_PARTS, WorkflowAttachmentComponent, WorkflowAttachment2Component],
+  imports: [
+    CompareRows,
+    FORM_PARTS,
+    ProjectNumbers,
+    WorkflowAttachmentComponent,
+    WorkflowAttachment2Component,
+  ],
   templateUrl: './project-body.html',
 })
 export class ProjectBody {

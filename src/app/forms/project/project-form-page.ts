@@ -4,7 +4,6 @@ import { exactSum } from '../../models/amounts';
 import { Check } from '../../models/checks';
 import { WFlowNoteoper } from '../../models/flow';
 import { ServerReply, anyResult } from '../../models/server-reply';
-import { ModalPages } from '../../navigation/modal-pages';
 import { PageStack } from '../../navigation/page-stack';
 import { ContractTemplateProvider } from '../../providers/workflow/contract-template';
 import { ComparedRow } from '../compare-rows';
@@ -21,13 +20,6 @@ const API_PROJECT = '/api/v1/workflow/contract';
 
 interface Region {
   value: string;
-  name: string;
-}
-
-/** A customer who has signed with the company. */
-export interface SignedCustomerRow {
-  c_bpartnercode: string;
-  c_bpartner_id: number | string;
   name: string;
 }
 
@@ -65,7 +57,6 @@ const NUMBER_CHECKS: Check<ProjectRecord>[] = [
  */
 @Directive()
 export abstract class ProjectFormPage extends NonCustomFormPage<ProjectRecord> implements OnInit {
-  protected readonly modals = inject(ModalPages);
   protected readonly stack = inject(PageStack);
   private readonly editors = inject(ListEditors);
   readonly templates = inject(ContractTemplateProvider);
@@ -151,65 +142,6 @@ export abstract class ProjectFormPage extends NonCustomFormPage<ProjectRecord> i
     // New lines come back with their ids.
     if (Array.isArray(reply.list)) this.forms![list] = reply.list;
     await this.flowActions.refresh(this.callback);
-  }
-
-  // Numbers and customer.
-
-  /** Numbers that were set aside are chosen; without any, a new one is made. */
-  choicesOf(list: 'n_contractinfo_code_options' | 'n_contract_num_options') {
-    const chooses =
-      this.instance!['note_name'] === this.numberingNode && this.right('n_contract_num').edit;
-    return chooses ? this.forms![list] : undefined;
-  }
-
-  getN_contractinfo_code() {
-    const query = { DEPART_BY_PROPOSER: 'P' };
-    return this.generate('n_contractinfo_code', 'getMaxN_CONTRACTINFO_CODE', query, '项目号');
-  }
-
-  getN_contract_num() {
-    const { h_people_id, h_org_relation_id } = this.instance!;
-    const query = {
-      isKG: this.forms!.contract_subscriber,
-      userId: h_people_id,
-      hOrgRelationId: h_org_relation_id as string,
-    };
-    return this.generate('n_contract_num', 'getAUTO_N_CONTRACT_NUM', query, '合同号');
-  }
-
-  private async generate(
-    member: 'n_contractinfo_code' | 'n_contract_num',
-    address: string,
-    query: Record<string, string | number | undefined>,
-    name: string,
-  ) {
-    const failed = () => this.flowActions.toast(`抱歉,${name}生成失败，请重新生成！`);
-    const reply = await this.flowActions.once(
-      () => this.erp.getCommonUrlInfo<(number | string)[]>(`${API_PROJECT}/${address}`, query),
-      failed,
-    );
-    if (!reply) return;
-    const [number] = Array.isArray(reply) ? reply : [];
-    if (number && String(number) !== '-1') this.forms![member] = number;
-    else failed();
-  }
-
-  async getCustomer_code() {
-    const chosen = await this.modals.open<
-      { operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow }
-    >('customerSelectPage');
-    if (chosen?.operation !== 'select') return;
-    const { c_bpartnercode, c_bpartner_id, name } = chosen.row;
-    Object.assign(this.forms!, {
-      customer_code: c_bpartnercode,
-      customer_code_id: c_bpartner_id,
-      customer_name: name,
-    });
-  }
-
-  /** A typed code is no longer that of the customer who was chosen. */
-  typeCustomer(code: unknown) {
-    Object.assign(this.forms!, { customer_code: code, customer_code_id: '', customer_name: '' });
   }
 
   // The footer's actions.

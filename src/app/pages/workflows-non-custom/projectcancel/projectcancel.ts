@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { SHOWN } from '../../../forms/field-row';
 import { CANCEL } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
@@ -18,6 +18,7 @@ import {
   projectRows,
 } from '../../../forms/project/project-rows';
 import { Check } from '../../../models/checks';
+import { ModalPages } from '../../../navigation/modal-pages';
 
 const API_CONTRACT_INFO = '/api/v1/workflow/projectcancel/queryContractInfo';
 
@@ -33,6 +34,7 @@ type ChosenProject =
   templateUrl: './projectcancel.html',
 })
 export class projectcancelPage extends OpenProjectPage {
+  private readonly modals = inject(ModalPages);
   readonly flow: FlowForm = {
     ...PROJECT_FLOW,
     path: 'projectcancel',

@@ -1,0 +1,114 @@
+import { Component, inject, input } from '@angular/core';
+import { Query } from '../../auth/transport';
+import { ModalPages } from '../../navigation/modal-pages';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { FlowNote } from '../field-rows';
+import { FlowActions } from '../flow-actions';
+import { FlowRecordNum } from '../flow-record-num';
+import type { ProjectFormPage } from './project-form-page';
+
+const API_PROJECT = '/api/v1/workflow/contract';
+
+/** A customer who has signed with the company. */
+export interface SignedCustomerRow {
+  c_bpartnercode: string;
+  c_bpartner_id: number | string;
+  name: string;
+}
+
+type ChosenCustomer = { operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow };
+
+/** Gives a project its number, that of its contract, and the customer who signs. */
+@Component({
+  selector: 'project-numbers',
+  imports: [FlowNote, FlowRecordNum],
+  template: `
+    @let forms = page().forms!;
+    <flow-record-num
+      typed
+      label="项目号"
+      column="n_contractinfo_code"
+      button="生成项目号"
+      textKey="name"
+      [options]="choicesOf('n_contractinfo_code_options')"
+      [(value)]="forms.n_contractinfo_code"
+      (generate)="getN_contractinfo_code()"
+    />
+    <flow-record-num
+      typed
+      label="合同号"
+      column="n_contract_num"
+      button="生成合同号"
+      textKey="name"
+      [options]="choicesOf('n_contract_num_options')"
+      [(value)]="forms.n_contract_num"
+      (generate)="getN_contract_num()"
+    />
+    <flow-record-num
+      typed
+      label="客户编码"
+      button="设置签约客户"
+      [right]="page().right('n_contractinfo_code', 'customer_code')"
+      [value]="forms.customer_code"
+      (valueChange)="setCustomer($event)"
+      (generate)="getCustomer_code()"
+    />
+    <flow-note label="客户名称" column="n_contractinfo_code" [value]="forms.customer_name" />
+  `,
+})
+export class ProjectNumbers {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(FlowActions);
+  private readonly modals = inject(ModalPages);
+  readonly page = input.required<ProjectFormPage>();
+
+  /** Numbers that were set aside are chosen; without any, a new one is made. */
+  choicesOf(list: 'n_contractinfo_code_options' | 'n_contract_num_options') {
+    const { forms, instance, numberingNode } = this.page();
+    const chooses = instance!['note_name'] === numberingNode;
+    return chooses && this.page().opens('n_contract_num') ? forms![list] : undefined;
+  }
+
+  getN_contractinfo_code() {
+    const query = { DEPART_BY_PROPOSER: 'P' };
+    return this.generate('n_contractinfo_code', '项目号', 'getMaxN_CONTRACTINFO_CODE', query);
+  }
+
+  getN_contract_num() {
+    const { h_people_id, h_org_relation_id } = this.page().instance!;
+    return this.generate('n_contract_num', '合同号', 'getAUTO_N_CONTRACT_NUM', {
+      isKG: this.page().forms!.contract_subscriber,
+      userId: h_people_id,
+      hOrgRelationId: h_org_relation_id as string,
+    });
+  }
+
+  async getCustomer_code() {
+    const chosen = await this.modals.open<ChosenCustomer>('customerSelectPage');
+    if (chosen?.operation !== 'select') return;
+    const { c_bpartnercode, c_bpartner_id, name } = chosen.row;
+    this.setCustomer(c_bpartnercode, c_bpartner_id, name);
+  }
+
+  /** A typed code is no longer that of the customer who was chosen. */
+  setCustomer(customer_code: unknown, customer_code_id: unknown = '', customer_name = '') {
+    Object.assign(this.page().forms!, { customer_code, customer_code_id, customer_name });
+  }
+
+  private async generate(
+    member: 'n_contractinfo_code' | 'n_contract_num',
+    name: string,
+    address: string,
+    query: Query,
+  ) {
+    const failed = () => this.actions.toast(`抱歉,${name}生成失败，请重新生成！`);
+    const reply = await this.actions.once(
+      () => this.erp.getCommonUrlInfo<(number | string)[]>(`${API_PROJECT}/${address}`, query),
+      failed,
+    );
+    if (!reply) return;
+    const [number] = Array.isArray(reply) ? reply : [];
+    if (number && String(number) !== '-1') this.page().forms![member] = number;
+    else failed();
+  }
+}
