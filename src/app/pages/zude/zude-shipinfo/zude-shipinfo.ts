@@ -1,36 +1,40 @@
 import { Component } from '@angular/core';
+import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { ZudeTrackingEvent } from '../../../models/service/part';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+
+const LINES: RecordText<ZudeTrackingEvent>[][] = [[['', 'time', 'bold']], [['', 'context']]];
 
 /** Where a shipment has been, as its courier tells. */
 @Component({
   selector: 'page-zude-shipinfo',
-  imports: [PAGE_PARTS],
+  imports: [PAGE_PARTS, RecordLines],
   template: `
     <ion-header>
       <ion-toolbar>
         <back-arrow slot="start" />
-        <ion-title>{{ shipment }}({{ expressNo }})</ion-title>
+        <ion-title class="long">{{ shipment }}({{ expressNo }})</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <ion-list lines="full">
-        @for (event of shipinfo; track event) {
-          <ion-item>
-            <ion-label class="ion-text-wrap">
-              <h2>{{ event.time }}</h2>
-              <p>{{ event.context }}</p>
-            </ion-label>
-          </ion-item>
-        } @empty {
-          <p class="list-end">没有物流信息</p>
-        }
-      </ion-list>
+      @for (event of shipinfo; track event) {
+        <record-lines [lines]="LINES" [record]="event" />
+      } @empty {
+        <p class="list-end">没有物流信息</p>
+      }
     </ion-content>
+  `,
+  styles: `
+    record-lines {
+      padding: 10px 16px;
+      border-bottom: 1px solid var(--line);
+      background: var(--ion-background-color);
+    }
   `,
 })
 export class ZudeShipinfoPage {
   expressNo = '';
   shipment = '';
   shipinfo: ZudeTrackingEvent[] = [];
+  readonly LINES = LINES;
 }

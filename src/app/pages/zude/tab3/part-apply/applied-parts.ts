@@ -80,13 +80,6 @@ const isOpen = ({ IsConfirm }: ZudePartApplyRow) => IsConfirm === '未审核';
     section {
       background: var(--ion-background-color);
     }
-
-    /* Three buttons share the width by the length of their texts. */
-    .foot ion-button {
-      flex: 1 1 auto;
-      --padding-start: 8px;
-      --padding-end: 8px;
-    }
   `,
 })
 export class AppliedParts {

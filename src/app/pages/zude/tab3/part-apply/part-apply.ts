@@ -18,7 +18,7 @@ import { PartOffer } from './part-offer';
     <ion-header>
       <ion-toolbar>
         <back-arrow slot="start" />
-        <ion-title>备件申请(事件单号:{{ event_id }})</ion-title>
+        <ion-title class="long">备件申请(事件单号:{{ event_id }})</ion-title>
       </ion-toolbar>
       <ion-toolbar><list-tabs [tabs]="tabs" [(tab)]="curStatus" /></ion-toolbar>
     </ion-header>
@@ -30,12 +30,6 @@ import { PartOffer } from './part-offer';
     />
   `,
   styles: `
-    /* The event's number stands there on the narrowest phone, too. */
-    ion-title {
-      padding-inline: 50px;
-      font-size: clamp(13px, 4.2vw, 17px);
-    }
-
     /* Each of them keeps its rows and what was typed while the other one shows. */
     part-offer,
     applied-parts {
