@@ -223,6 +223,6 @@ test('parts of one delivery are told apart, and go back together', async ({ page
   await expect(listTab(page, '已领(1)')).toBeVisible();
   await expect(listTab(page, '预返件(0)')).toBeVisible();
   await listTab(page, '返件申请(1)').click();
-  await page.locator('.list-row').click();
+  await page.locator('page-my-part-list .list-row').click();
   await expect(page.locator('page-zude-part-detail')).toContainText(ready.lgstcs_part_no!);
 });

@@ -25,6 +25,8 @@ export const EVENT_STYLES: Record<string, { style: string; name: string }> = {
   1203: { style: '101243', name: 'PS保内服务' },
 };
 
+export const IN_WARRANTY = '1201';
+
 export const ZONES: Record<string, string> = {
   101: '市区',
   102: '近郊',

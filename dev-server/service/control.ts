@@ -3,6 +3,7 @@ import type { ZudeTicketDetail } from '../../src/app/models/service/ticket';
 import { bodyOf } from '../replies';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { IN_WARRANTY } from './codes';
 import type { Part, Review, Ticket } from './records';
 import { ticketDetail } from './ticket-detail';
 
@@ -31,9 +32,12 @@ export function ticketControl({ accounts, nextId, service }: World): ServerApp {
     return ticketDetail(ticket, service);
   }
 
-  /** An event of the engineer's own, if they may open any. The device has others: those without are left to users. */
+  /**
+   * An event in warranty, of the engineer's own if they may open any. Its device has others: those without any are
+   * left to the users.
+   */
   function openEvent(engineer: Account) {
-    const busy = devices.filter((one) => events.openOn(one));
+    const busy = devices.filter((one) => one.cover === IN_WARRANTY && events.openOn(one));
     const device = busy[tickets.all.length % busy.length];
     const by = engineer.ticketRights < 10 ? desk : engineer;
     return events.open(device, by, { event_desc: '设备告警灯亮' });

@@ -66,7 +66,7 @@ function statesFor({ event, nextOper }: Ticket, index: number): string[] {
   const days = (Date.now() - event.opened.getTime()) / 86_400_000;
   if (days > 45) return index % 4 ? [] : [index % 24 ? RETURNED : RECEIVED];
   if (days > 12) return [RETURNING];
-  if (!nextOper) return [PRE_RETURNED, RETURNING];
+  if (!nextOper) return [PRE_RETURNED, RETURNING, ...(index % 4 ? [] : [RECEIVED])];
   if (nextOper === ACCEPT) return [[APPLIED], [CONFIRMED], [ANNOUNCED], []][index % 4];
   return index % 4 ? [RECEIVED] : [RECEIVED, ANNOUNCED];
 }

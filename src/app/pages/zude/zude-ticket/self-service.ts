@@ -43,7 +43,6 @@ const LATEST_FIRST = 0;
     TreeDisplayComponent,
   ],
   templateUrl: './self-service.html',
-  styleUrl: './self-service.scss',
   providers: [{ provide: HubTab, useExisting: SelfService }],
 })
 export class SelfService extends HubTab implements OnInit {
