@@ -23,6 +23,13 @@ interface Region {
   name: string;
 }
 
+/** A customer who has signed with the company. */
+export interface SignedCustomerRow {
+  c_bpartnercode: string;
+  c_bpartner_id: number | string;
+  name: string;
+}
+
 /** The files of a business record. */
 export interface AttachmentKeys {
   w_flow_definite_id: number;

@@ -5,16 +5,9 @@ import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { FlowNote } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowRecordNum } from '../flow-record-num';
-import type { ProjectFormPage } from './project-form-page';
+import type { ProjectFormPage, SignedCustomerRow } from './project-form-page';
 
 const API_PROJECT = '/api/v1/workflow/contract';
-
-/** A customer who has signed with the company. */
-export interface SignedCustomerRow {
-  c_bpartnercode: string;
-  c_bpartner_id: number | string;
-  name: string;
-}
 
 type ChosenCustomer = { operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow };
 
