@@ -239,10 +239,11 @@ test('a salary run is split over divisions', async ({ page }) => {
   await share('销售部', '2', '20000.10');
   await share('项目部', '3', '30000.20');
   await lines(page).filter({ hasText: '销售部' }).click();
-  await fillIn(page, { 费用金额: '1' });
+  await fillIn(page, { 人数: '9' });
   await leaveLine(page);
   await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
   await expect(editor(page)).toHaveCount(0);
+  await expect(lines(page).first()).toContainText('2人');
   await expect(total(page)).toContainText('¥50,000.30');
   await footerButton(page, '提交').click();
   await told(page, '提交成功');
