@@ -29,7 +29,10 @@ async function fillIn(page: Page, values: Record<string, string>) {
   }
 }
 
-const newLine = (page: Page) => form(page).getByRole('button', { name: '新增' }).click();
+const newLine = (page: Page) =>
+  form(page)
+    .getByRole('button', { name: /^(新增|增加)$/ })
+    .click();
 
 async function saveLine(page: Page) {
   await editor(page).getByRole('button', { name: '保存' }).click();

@@ -9,16 +9,12 @@ export abstract class RecordLineEditor<Line extends object>
   implements DoCheck
 {
   abstract readonly validOptions: RequiredMembers;
-  /** Said when something is missing; without it, the marked rows say enough. */
-  readonly incomplete: string = '';
 
   ngDoCheck() {
     this.validOptions.follow(this.form);
   }
 
   validMeta() {
-    const complete = this.validOptions.check(this.form);
-    if (!complete && this.incomplete) void this.messages.alert({ title: this.incomplete });
-    return complete;
+    return this.validOptions.check(this.form);
   }
 }

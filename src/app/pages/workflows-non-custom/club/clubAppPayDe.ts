@@ -1,9 +1,6 @@
 import { Component } from '@angular/core';
-import { FlowDate, FlowText } from '../../../forms/field-rows';
-import { FlowMoney } from '../../../forms/flow-money';
-import { LineFrame } from '../../../forms/line-frame';
+import { FeeLine, FeeLineEditor } from '../../../forms/fee-line-editor';
 import { RequiredMembers } from '../../../forms/plain-record';
-import { RecordLineEditor } from '../../../forms/record-line-editor';
 import { Code } from '../../../models/codes';
 
 /** One cost of an activity. */
@@ -20,39 +17,16 @@ export interface ClubCost {
 /** Edits one cost of a club's activity, or only shows it. */
 @Component({
   selector: 'page-club-app-pay-de',
-  imports: [FlowDate, FlowMoney, FlowText, LineFrame],
-  template: `
-    @let missing = validOptions.missing;
-    <line-frame title="报销明细" [editable]="readOnly" (save)="saveCurrentForm()">
-      <flow-date
-        label="费用产生日期"
-        required
-        [hasError]="missing['costDate']"
-        [(value)]="form.costDate"
-      />
-      <flow-text
-        label="活动项目"
-        required
-        [hasError]="missing['activeProject']"
-        [(value)]="form.activeProject"
-      />
-      <flow-money
-        label="费用金额"
-        required
-        [hasError]="missing['trCost']"
-        [(value)]="form.trCost"
-      />
-      <flow-text
-        label="发票数量"
-        type="number"
-        required
-        [hasError]="missing['trQty']"
-        [(value)]="form.trQty"
-      />
-    </line-frame>
-  `,
+  imports: [FeeLine],
+  template: '<fee-line [editor]="this" />',
 })
-export class clubAppPayDePage extends RecordLineEditor<ClubCost> {
+export class clubAppPayDePage extends FeeLineEditor<ClubCost> {
+  readonly title = '报销明细';
+  readonly rows: FeeLineEditor<ClubCost>['rows'] = [
+    ['费用产生日期', 'costDate', 'date'],
+    ['活动项目', 'activeProject', 'text'],
+    ['费用金额', 'trCost', 'money'],
+    ['发票数量', 'trQty', 'number'],
+  ];
   readonly validOptions = new RequiredMembers('costDate', 'activeProject', 'trCost', 'trQty');
-  override readonly incomplete = '带*为必填项，请添写后保存!';
 }
