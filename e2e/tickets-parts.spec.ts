@@ -108,7 +108,7 @@ test('a part is applied for, picked up, handed over and returned', async ({ page
     part_returned_sn: (await part()).part_received_sn,
   });
   await page.getByRole('tab', { name: '日志' }).click();
-  await expect(page.getByText('备件交接')).toBeVisible();
+  await expect(page.getByText('操作：备件交接')).toBeVisible();
   expect(await log()).toEqual([
     ['领件', pn],
     ['备件申请', pn],

@@ -64,6 +64,9 @@ const CHECKS: Check<Record<Needed | keyof Place, unknown>>[] = [
   ['isNeedLine2', '请选择是否需要二线!'],
 ];
 
+const CREATED = '事件单创建成功';
+const CREATED_AT_NIGHT = '事件单创建成功,现在是非工作时段，如需紧急处理的。请及时联系客服人员。';
+
 /** What the picker of contacts closes with. */
 type ChosenContact =
   { operation: 'cancel' } | { operation: 'select'; info: { custUser: string; custPhone: string } };
@@ -169,14 +172,17 @@ export class NewEventPage implements GuardedPage, OnInit {
     this.saveClick = true;
     const event = await this.create();
     this.saveClick = this.created = !!event;
-    if (!event || this.life.destroyed) return;
-    const goesOn = this.form.isNeedPart && (await this.stack.push('PartApplyPage', event));
-    if (!goesOn) await this.stack.popTo('ZudeTicketPage');
+    if (!event) return;
+    // The user may have left already.
+    const here = !this.life.destroyed;
+    if (here && this.form.isNeedPart && (await this.stack.push('PartApplyPage', event))) return;
+    void this.messages.alert({ title: event.isHoliday === '1' ? CREATED_AT_NIGHT : CREATED });
+    if (here) await this.stack.popTo('ZudeTicketPage');
   }
 
   canLeave() {
     const changed = JSON.stringify(this.form) !== this.untouched;
-    return this.saveClick || !this.info.value || !changed || mayDiscard(this.messages);
+    return this.created || !this.info.value || !changed || mayDiscard(this.messages);
   }
 
   private get asset(): EventAsset {
@@ -200,10 +206,13 @@ export class NewEventPage implements GuardedPage, OnInit {
 
   /** The new event, as the application for its parts takes it. */
   private async create() {
-    const why = await this.messages.during(this.place.missing(), '', false);
-    if (why) this.page.toast(why);
+    const why = await this.place.missing();
+    if (why) {
+      this.page.toast(why);
+      return undefined;
+    }
     const body = this.body();
-    if (why || !this.page.check(body, CHECKS)) return undefined;
+    if (!this.page.check(body, CHECKS)) return undefined;
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_NEW_EVENT, body),
       {
@@ -214,14 +223,6 @@ export class NewEventPage implements GuardedPage, OnInit {
     );
     if (!reply) return undefined;
     const [event_id, isHoliday] = String(reply.message).split('_');
-    if (!this.form.isNeedPart) {
-      void this.messages.alert({
-        title:
-          isHoliday === '1'
-            ? '事件单创建成功,现在是非工作时段，如需紧急处理的。请及时联系客服人员。'
-            : '事件单创建成功',
-      });
-    }
     return { event_id, isHoliday };
   }
 
