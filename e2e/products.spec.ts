@@ -107,17 +107,17 @@ test('a product gets components, an equivalent and a substitute, and is found fr
   await review(page, '');
   await expect(line).toContainText('审核通过');
 
-  await button(await tab('等价产品'), '新建').click();
-  await addProducts(page, [equal.name]);
-  const substitutes = await tab('替换产品');
-  await button(substitutes, '新建').click();
-  // An equivalent is no substitute.
+  await button(await tab('替换产品'), '新建').click();
+  await addProducts(page, [other.name]);
+  const equivalents = await tab('等价产品');
+  await button(equivalents, '新建').click();
+  // A substitute is no equivalent.
   const picker = page.locator('page-mproduct-select');
-  await picker.getByRole('searchbox').fill(equal.name);
+  await picker.getByRole('searchbox').fill(other.name);
   await picker.getByRole('searchbox').press('Enter');
   await expect(picker.getByText('没有可以添加的产品')).toBeVisible();
-  await addProducts(page, [other.name]);
-  await expect(substitutes).toContainText(other.name);
+  await addProducts(page, [equal.name]);
+  await expect(equivalents).toContainText(equal.name);
   await detail.getByLabel('返回').click();
 
   // The part knows where it is used, and by way of what.

@@ -109,11 +109,10 @@ export class PageActions implements OnDestroy {
   /** Has the user choose one of several, and gives its value. Without a choice the dialog stays open and says `missing`. */
   async pick(title: string, options: { value: number | string; name: string }[], missing: string) {
     const radio = options.map(({ value, name: label }): AlertInput => {
-      return { type: 'radio', label, value: String(value) };
+      return { type: 'radio', name: 'chosen', label, value: String(value) };
     });
-    // Such a dialog gives the value itself.
-    const check = (chosen: unknown) => (typeof chosen === 'string' ? undefined : missing);
-    return (await this.ask({ title }, radio, check, '确定')) as unknown as string | undefined;
+    const typed = await this.ask({ title }, radio, ({ chosen }) => (chosen ? '' : missing), '确定');
+    return typed?.['chosen'];
   }
 
   /**
