@@ -116,6 +116,8 @@ export class PagedList<Row, Filter = string, More = unknown> {
 
 /** For servers that answer with a bare list: a full page promises another one. */
 export function pageOf<Row>(rows: Row[] | null, { posStart, count }: PageQuery): PageReply<Row> {
+  // A refusal comes in the rows' place.
+  if (rows && !Array.isArray(rows)) return rows;
   const held = rows ?? [];
   const more = held.length === count ? 1 : 0;
   return { rows: held, totalCount: posStart + held.length + more };
