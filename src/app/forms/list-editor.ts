@@ -34,7 +34,7 @@ type Line = Record<string, unknown>;
     <ion-header>
       <ion-toolbar>
         <back-arrow slot="start" />
-        <ion-title>{{ title() }}</ion-title>
+        <ion-title class="long">{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content>

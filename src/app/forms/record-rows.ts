@@ -85,6 +85,8 @@ export class RecordRows<Fields extends object> {
   readonly record = input.required<Fields>();
   /** What a change has altered, by the names of its marks: these rows are red. */
   readonly marks = input<{ [mark: string]: unknown }>();
+  /** Of a list's record: the key that ends its marks, as in "money_17". */
+  readonly line = input<unknown>();
   /** The member that the user has just changed. */
   readonly changed = output<keyof Fields & string>();
 
@@ -105,7 +107,8 @@ export class RecordRows<Fields extends object> {
 
   isMarked([, member, traits]: RecordRow<Fields>) {
     const mark = traits?.mark ?? (typeof member === 'string' ? member : '');
-    return !!this.marks()?.[mark];
+    const line = this.line();
+    return !!this.marks()?.[line === undefined ? mark : `${mark}_${line}`];
   }
 
   optionsOf({ options }: RowTraits<Fields>) {
