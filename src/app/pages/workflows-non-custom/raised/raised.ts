@@ -99,15 +99,20 @@ export class raisedPage extends NonCustomFormPage<RaisedPayment> implements OnIn
     ['付款总额(元)', ({ costSum }) => moneyText(costSum, '¥')],
   ];
 
+  private openedAs = '';
+
   /** The title tells the kind of project, which only the record knows. */
   override async ngOnInit() {
-    const { title } = this;
+    this.openedAs = this.title;
     this.title = '';
     await super.ngOnInit();
+  }
+
+  protected override afterLoad() {
     const { projectType = '' } = this.forms ?? {};
     this.title =
       String(projectType) === '31'
-        ? `${this.instinceInfo?.['isTitleShow'] ?? ''}${title}`
+        ? `${this.instinceInfo?.['isTitleShow'] ?? ''}${this.openedAs}`
         : (TITLES[projectType] ?? '');
   }
 
