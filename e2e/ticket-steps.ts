@@ -18,6 +18,13 @@ export async function heldTicket(page: Page, id: string): Promise<ZudeTicketDeta
   return (await page.request.get(`/control/tickets/${id}`)).json();
 }
 
+/** Opens the hub as the mini-app of the host app, where the account is signed in. */
+export async function openInHost(page: Page, { username }: TestAccount) {
+  const started = await page.request.post(`/control/accounts/${username}/sessions`);
+  const { sessionId } = await started.json();
+  await page.goto(`/apps/direrid/?sessionid=${sessionId}`);
+}
+
 export async function openHub(page: Page) {
   await page.getByRole('tab', { name: '工单', exact: true }).click();
   await expect(page.locator('my-tickets')).toBeAttached();

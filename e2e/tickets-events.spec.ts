@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { answer, choose, chooseDate } from './flow-steps';
 import { freshAccount, signIn } from './support';
-import { breakDown, listTab, openHub } from './ticket-steps';
+import { breakDown, listTab, openHub, openInHost } from './ticket-steps';
 
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
@@ -181,8 +181,7 @@ test('a service request earns points, and can be corrected when it was sent back
 test('the host app’s user opens events and asks for their parts', async ({ page }) => {
   const engineer = await selfServing(page);
   const sn = await freshDevice(page);
-  const started = await page.request.post(`/control/accounts/${engineer.username}/sessions`);
-  await page.goto(`/apps/direrid/?sessionid=${(await started.json()).sessionId}`);
+  await openInHost(page, engineer);
   await findDevice(page, sn);
   await page.getByLabel('客户联系人').click();
   await page.getByRole('radio').first().click();

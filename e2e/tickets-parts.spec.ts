@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import type { ZudePartInfo } from '../src/app/models/service/part';
 import { answer, choose } from './flow-steps';
 import { fire, freshAccount, posePhone, signIn } from './support';
-import { breakDown, giveTicket, heldTicket, listTab, openHub } from './ticket-steps';
+import { breakDown, giveTicket, heldTicket, listTab, openHub, openInHost } from './ticket-steps';
 
 const tapButton = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
@@ -19,7 +19,6 @@ async function openParts(page: Page, list: string) {
 
 /** Opens the application for parts of the user's only event. */
 async function openApplication(page: Page, event: string) {
-  await openHub(page);
   await page.getByRole('tab', { name: '自助开单' }).click();
   await page.locator('self-service').getByRole('button').filter({ hasText: event }).click();
   await expect(page.locator('page-part-apply')).toContainText(event);
@@ -48,6 +47,7 @@ test('a part is applied for, picked up, handed over and returned', async ({ page
   const pn = 'XMEM-32+ECC';
 
   await signIn(page, first);
+  await openHub(page);
   await openApplication(page, String(zude_tkt_event_id));
   await apply(page, pn, { broken: '1' });
   await expect(toast(page, '备件申请成功')).toBeVisible();
@@ -74,9 +74,7 @@ test('a part is applied for, picked up, handed over and returned', async ({ page
   await expect(page.locator('ticket-row').filter({ visible: true })).toContainText('待返件');
 
   // The colleague works inside the host app, where nobody knows whose part it is.
-  const started = await page.request.post(`/control/accounts/${second.username}/sessions`);
-  const { sessionId } = await started.json();
-  await page.goto(`/apps/direrid/?sessionid=${sessionId}`);
+  await openInHost(page, second);
   await openParts(page, '处理');
   await tapButton(page, '返件申请');
   await choose(page, '预返件类型', '坏件返回');
@@ -120,7 +118,7 @@ test('an application is changed until it is confirmed, and loses nothing on the 
 }) => {
   const account = await freshAccount(page, engineer);
   const { id, held } = await giveTicket(page, account);
-  await signIn(page, account);
+  await openInHost(page, account);
   await openApplication(page, String(held.eventInfo!.zude_tkt_event_id));
 
   // All parts come at once and are shown bit by bit.

@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { answer, choose, swipeAside } from './flow-steps';
 import { fire, freshAccount, posePhone, signIn } from './support';
-import { breakDown, giveTicket, heldTicket, listTab, openHub } from './ticket-steps';
+import { breakDown, giveTicket, heldTicket, listTab, openHub, openInHost } from './ticket-steps';
 
 const ticketRows = (page: Page) => page.locator('ticket-row').filter({ visible: true });
 const tapButton = (page: Page, name: string) =>
@@ -195,9 +195,7 @@ test('the host app’s user works in the same way until the session ends', async
   const { username } = engineer;
   const part = { lgstcs_part_status: 100339, engineer: username } as never;
   const { id } = await giveTicket(page, engineer, { nextOper: 10108, partInfo: [part] });
-  const started = await page.request.post(`/control/accounts/${username}/sessions`);
-  const { sessionId } = await started.json();
-  await page.goto(`/apps/direrid/?sessionid=${sessionId}`);
+  await openInHost(page, engineer);
   await openTicket(page, '处理');
 
   // Nobody knows here whose part it is.

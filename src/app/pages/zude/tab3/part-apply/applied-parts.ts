@@ -127,7 +127,7 @@ export class AppliedParts {
   ];
 
   get unsaved() {
-    return !this.confirmed && !!(this.isToMe || this.deliveryaddr);
+    return this.mayChange && !this.confirmed && !!(this.isToMe || this.deliveryaddr);
   }
 
   get applyNums() {
