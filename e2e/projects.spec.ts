@@ -1,7 +1,9 @@
 import { expect, test, type Page } from '@playwright/test';
+import type { SentRequest } from '../dev-server/traffic';
 import {
   answer,
   choose,
+  chooseDate,
   decide,
   footerButton,
   chooseColleague,
@@ -39,7 +41,100 @@ async function open(page: Page, id: number, node: string, form = {}) {
   return { applicant, approver, id: flow.id };
 }
 
+/** The form and its header as the app has sent them. */
+const sent = ({ body }: SentRequest) =>
+  body as Record<'forms' | 'instance', Record<string, unknown>>;
+
 const formOf = async (page: Page, id: unknown) => (await heldFlow(page, id)).content.form;
+
+const save = (page: Page, frame: 'line-frame' | 'list-editor') =>
+  page.locator(frame).getByRole('button', { name: '保存' }).click();
+
+/** Fills in one line of a list on a page of its own, and saves both. */
+async function addLine(page: Page, label: string, fill: () => Promise<void>) {
+  await entry(page, label).click();
+  await page.locator('list-editor').getByRole('button', { name: '新增' }).click();
+  await fill();
+  await save(page, 'line-frame');
+  await expect(page.locator('line-frame')).toHaveCount(0);
+  await save(page, 'list-editor');
+  await expect(page.locator('list-editor')).toHaveCount(0);
+}
+
+/** Searches a pick list and takes its first row. */
+async function pick(page: Page, list: string, text: string) {
+  const picker = page.locator(list);
+  await picker.getByRole('searchbox').fill(text);
+  await picker.getByRole('searchbox').press('Enter');
+  await picker.getByRole('radio').filter({ hasText: text }).first().click();
+  await picker.getByRole('button', { name: '确认' }).click();
+  await expect(picker).toHaveCount(0);
+}
+
+test('a project is approved, each with their own part, and costs can be charged to it', async ({
+  browser,
+  page,
+}) => {
+  const { applicant, approver } = await twoPeople(page);
+  const office = await browser.newPage();
+  await signIn(office, approver);
+  await startFlow(page, '项目流程', '项目审批流程');
+  await footerButton(page, '提交').click();
+  await say(page, '请填写合同付款方式');
+  await addLine(page, '合同付款方式(销售填写)', async () => {
+    await chooseDate(page, '收款时间', '2027-03-01');
+    await page.getByLabel('收款金额(单位:元)').fill('300000');
+    await page.getByLabel('条件').fill('预付款');
+    await choose(page, '是否需要保证金', '是');
+    await page.getByLabel('保证金金额').fill('5000');
+  });
+  await addLine(page, '服务业绩分摊', async () => {
+    await page.getByRole('button', { name: '选择人员' }).click();
+    await pick(page, 'page-person-select', applicant.person.name);
+  });
+  await footerButton(page, '提交').click();
+  await expect(page.locator('flow-frame')).toHaveCount(0);
+  await page.getByRole('button', { name: '返回' }).click();
+
+  await openFlow(office, '事业部经理审核');
+  await expect(entry(office, '服务业绩分摊')).toHaveCount(0);
+  await addLine(office, '事业部成本预算（事业部填写 ）', async () => {
+    await choose(office, '服务项目', '设备维保服务');
+    await office.getByLabel('金额(单位:元)').fill('96000.5');
+    await chooseDate(office, '时间', '2027-04-01');
+    await office.getByLabel('支付条件').fill('按季度付款');
+    await choose(office, '成本类型', '外包服务');
+    await office.getByLabel('供应商/描述').fill('原厂维保');
+  });
+  await expect(entry(office, '事业部成本预算（事业部填写 ）')).toContainText('￥96,000.50');
+  // Stored at once: the form itself was not saved.
+  await office.getByRole('button', { name: '返回' }).click();
+  await openFlow(office, '事业部经理审核');
+  await expect(entry(office, '事业部成本预算（事业部填写 ）')).toContainText('￥96,000.50');
+  await decide(office, '批准');
+
+  await openFlow(office, '总部商务');
+  await office.getByText('生成项目号').click();
+  await office.getByText('生成合同号').click();
+  await office.getByText('设置签约客户').click();
+  await pick(office, 'page-customer-select', '临港医院');
+  await expect(row(office, '客户名称')).toContainText('临港医院');
+  const num = await office.getByLabel('项目号').inputValue();
+  await decide(office, '批准');
+
+  await openFlow(office, '总经理审批');
+  await entry(office, '折扣信息').click();
+  await office.getByLabel('销售经理净折扣率：').first().fill('0.85');
+  await office.locator('page-contract-project').getByRole('button', { name: '返回' }).click();
+  await decide(office, '批准');
+  const { instance } = sent(await lastRequest(office, approver, 'contract/submit'));
+  const { wFormLocationcodeList: services } = await formOf(office, instance['w_flow_instance_id']);
+  expect((services as object[])[0]).toMatchObject({ sales_manager_cost: '0.85' });
+
+  await startFlow(page, '行政流程', '差旅申请');
+  await page.getByLabel('项目号').click();
+  await pick(page, 'page-project-select', num);
+});
 
 test('a project gets its numbers, and the general manager decides', async ({ page }) => {
   const { id } = await open(page, 1, '总部商务');
@@ -75,6 +170,11 @@ test('a change shows in red what it alters, and what was agreed before', async (
   await expect(row(page, 'GP值').locator('.text')).not.toHaveCSS('color', RED);
   await expect(entry(page, '折扣信息').locator('.label')).toHaveCSS('color', RED);
   await expect(entry(page, '项目人员相关').locator('.label')).not.toHaveCSS('color', RED);
+  await entry(page, '合同付款方式(销售填写)').click();
+  const terms = page.locator('list-editor swipe-row strong');
+  await expect(terms.nth(0)).toHaveCSS('color', RED);
+  await expect(terms.nth(1)).not.toHaveCSS('color', RED);
+  await page.locator('list-editor').getByRole('button', { name: '返回' }).click();
   const now = await row(page, '合同金额').locator('.text').innerText();
 
   await page.getByRole('button', { name: '原内容' }).click();
@@ -96,10 +196,11 @@ test('a project is cancelled once its way is chosen', async ({ page }) => {
   await footerButton(page, '批准').click();
   await page.getByRole('button', { name: '确认', exact: true }).click();
   await say(page, '请选择转入项目号!');
-  await choose(page, '选择取消方式', '项目取消');
+  await page.getByLabel('转入项目号').click();
+  await pick(page, 'page-common-select', 'Z1010');
   await decide(page, '批准');
   await openFlow(page, '总经理审批');
-  await expect(row(page, '选择取消方式')).toContainText('项目取消');
+  await expect(row(page, '转入项目号')).toContainText('Z1010');
   await decide(page, '批准');
   const { n_contractinfo_code: num } = await formOf(page, id);
   await startFlow(page, '行政流程', '差旅申请');
@@ -114,8 +215,13 @@ test('a special approval is asked about, sent back and submitted again', async (
   browser,
   page,
 }) => {
-  const { applicant, id } = await open(page, 3, '商务开号');
+  const { applicant, approver, id } = await open(page, 3, '商务开号');
   await expect(page.getByText('特批申请说明.txt')).toBeVisible();
+  await entry(page, '折扣信息').click();
+  await page.getByRole('button', { name: '设备清单' }).first().click();
+  await expect(page.getByText('系统集成与设备供货设备清单.txt')).toBeVisible();
+  for (const viewer of ['page-project-attachment', 'page-project-common-list'])
+    await page.locator(viewer).getByRole('button', { name: '返回' }).click();
   const sales = await browser.newPage();
   await signIn(sales, applicant);
   for (const button of ['生成项目号', '生成合同号']) await page.getByText(button).click();
@@ -135,5 +241,18 @@ test('a special approval is asked about, sent back and submitted again', async (
   await openFlow(sales, '申请人');
   await footerButton(sales, '提交').click();
   await expect(sales.locator('flow-frame')).toHaveCount(0);
-  expect((await heldFlow(page, id)).entries.at(-1)).toMatchObject({ node: '销售经理审批' });
+
+  await test.step('its numbers go on with the project itself', async () => {
+    for (const node of ['销售经理审批', '商务开号', '总经理审批']) {
+      await openFlow(page, node);
+      await decide(page, '批准');
+    }
+    const { n_contractinfo_code: num } = await formOf(page, id);
+    const project = { id: 1, node: '总部商务', applicant: applicant.username };
+    await pendingFlows(page, approver, project);
+    await openFlow(page, '总部商务');
+    await expect(row(page, '关联特批')).toContainText(String(num));
+    await expect(page.getByText('生成项目号')).toHaveCount(0);
+    await choose(page, '项目号', String(num));
+  });
 });
