@@ -163,7 +163,12 @@ export class FlowEngine {
   /** The flow of a business record, which may be a new one that was only shown. */
   under(key: unknown): FlowInstance | undefined {
     const pid = toId(key);
-    return this.drafts.get(pid) ?? [...this.instances.values()].find((one) => one.pid === pid);
+    return this.drafts.get(pid) ?? this.find((one) => one.pid === pid);
+  }
+
+  /** Also a new one that was only shown. */
+  find(fits: (flow: FlowInstance) => boolean): FlowInstance | undefined {
+    return [...this.drafts.values(), ...this.instances.values()].find(fits);
   }
 
   /** The same where a person may change a column just now: some lists are stored without their form. */

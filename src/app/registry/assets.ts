@@ -2,6 +2,11 @@ import { Pages } from '../navigation/page-registry';
 
 /** The pages of fixed assets, borrowing and bonds. */
 export const ASSETS: Pages = {
+  buLoanPage: async () => (await import('../pages/workflows-non-custom/buLoan/buLoan')).buLoanPage,
+  loanProductSelectPage: async () =>
+    (await import('../pages/workflows-non-custom/buLoan/loanProductSelect')).loanProductSelectPage,
+  productSelectPage: async () =>
+    (await import('../pages/workflows-non-custom/buLoan/productSelect')).productSelectPage,
   buyDetailPage: async () =>
     (await import('../pages/workflows-non-custom/fixedassets/buyDetail')).buyDetailPage,
   orderDetailPage: async () =>

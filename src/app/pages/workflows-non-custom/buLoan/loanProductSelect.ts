@@ -1,0 +1,86 @@
+import { Component, inject } from '@angular/core';
+import { PagedList } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
+import { Code } from '../../../models/codes';
+import { PageReply, ServerReply } from '../../../models/server-reply';
+import { ModalPage } from '../../../navigation/modal-pages';
+import { PageActions } from '../../../navigation/page-actions';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+
+interface LoanProductRow {
+  m_product_id: Code;
+  name: string;
+  makename: string;
+  sku: string;
+  m_product_category_name: string;
+  m_product_subcategory_name: string;
+  description: string;
+}
+
+/** What the page closes with, once the server has the new line. */
+export type AddedProduct = { operation: 'cancel' } | { operation: 'select'; product_id: string };
+
+/** Adds a product to what is borrowed. */
+@Component({
+  selector: 'page-loan-product-select',
+  imports: [PickList],
+  providers: [PageActions],
+  template: `
+    <pick-list
+      title="产品"
+      key="m_product_id"
+      placeholder="产品名或描述"
+      cancel="clear"
+      missing="请先选择一条记录！"
+      following="loading..."
+      [list]="products"
+      (confirm)="selectProduct($event)"
+      (leave)="page.close({ operation: 'cancel' })"
+    >
+      <ng-template let-product>
+        <strong>产品名：{{ product.name }}</strong>
+        <small>品牌：{{ product.makename }}&nbsp; 识别码：{{ product.sku }}</small>
+        <small>
+          大类：{{ product.m_product_category_name }}&nbsp; 小类：{{
+            product.m_product_subcategory_name
+          }}
+        </small>
+        <small>描述：{{ product.description }}</small>
+      </ng-template>
+    </pick-list>
+  `,
+})
+export class loanProductSelectPage {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(PageActions);
+  readonly page = inject<ModalPage<AddedProduct>>(ModalPage);
+
+  loan_id: Code = '';
+  /** The device that it belongs to, or 0. */
+  parent_id: Code = 0;
+
+  readonly products = new PagedList<LoanProductRow>(
+    20,
+    ({ posStart, count }, name) =>
+      this.erp.getCommonUrlInfo<PageReply<LoanProductRow>>(
+        '/api/v1/workflow/buloan/queryMProduct',
+        { name, posStart, count },
+      ),
+    '',
+  );
+
+  async selectProduct({ m_product_id }: LoanProductRow) {
+    const { loan_id, parent_id } = this;
+    const product_id = String(m_product_id);
+    const added = await this.actions.send(
+      () =>
+        this.erp.postCommonUrlInfo<ServerReply>('/api/v1/workflow/buloan/save-line', '', {
+          loan_id,
+          product_id,
+          parent_id,
+        }),
+      { failed: '出现错误，请重试' },
+    );
+    if (added) await this.page.close({ operation: 'select', product_id });
+  }
+}
