@@ -24,6 +24,7 @@ export interface SentRequest {
   username?: string;
   method: string;
   path: string;
+  /** A name that came more than once has a list. */
   query: Record<string, unknown>;
   /** The value of the header ENV. */
   env?: string;
@@ -93,7 +94,10 @@ export function watchTraffic({ accountNamed, tokens, traffic }: World): Middlewa
       await next();
     }
 
-    const query = Object.entries(c.req.query()).map(([name, value]) => [name, hide(name, value)]);
+    const query = Object.entries(c.req.queries()).map(([name, values]) => [
+      name,
+      hide(name, values.length > 1 ? values : values[0]),
+    ]);
     traffic.requests.push({
       username,
       method,

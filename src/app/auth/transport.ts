@@ -1,6 +1,9 @@
 import { Injectable } from '@angular/core';
 
-export type Query = Record<string, string | number | boolean | null | undefined>;
+type QueryValue = string | number | boolean | null | undefined;
+
+/** The values by their names; pairs where a name comes more than once. */
+export type Query = Record<string, QueryValue> | [name: string, value: QueryValue][];
 
 export interface ServerRequest {
   method: 'GET' | 'POST' | 'DELETE';
@@ -78,7 +81,7 @@ export class Transport {
 }
 
 function addQuery(url: string, query: Query = {}) {
-  const pairs = Object.entries(query).map(
+  const pairs = (Array.isArray(query) ? query : Object.entries(query)).map(
     ([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value ?? '')}`,
   );
   if (!pairs.length) return url;

@@ -77,6 +77,18 @@ export function decorate<Row extends object>(
   return mark(top, start);
 }
 
+/** Marks the nodes that belong to what the user has chosen, at any depth, and no others. */
+export function markNodes<Row extends object>(
+  nodes: TreeNode<Row>[] | null | undefined,
+  layout: TreeLayout<Row>,
+  belongs: (row: Row) => boolean,
+) {
+  for (const node of nodes ?? []) {
+    node.clicked = belongs(node);
+    markNodes(childrenOf(node, layout), layout, belongs);
+  }
+}
+
 export function childrenOf<Row extends object>(row: Row, { children }: TreeLayout<Row>) {
   return ((row as TreeNode<Row>)[children] ?? []) as TreeNode<Row>[];
 }

@@ -1,23 +1,17 @@
 import { TreeLayout } from '../../lists/tree';
+import { Code, same } from '../../models/codes';
+import { DocumentLine } from '../../models/logistics/document';
 
-/** What the tree reads of a source document's line. */
-export interface DocumentLineRow {
-  subDocLine?: DocumentLineRow[];
-  poproductname?: string;
-  productdescandku?: string;
-  description?: string;
-  qty?: number | string;
-  qty_finished?: number | string;
-  out_qty_finished?: number | string;
+interface DocumentLineFlags {
   /** The page lets its user buy or choose what is still missing. */
   canPleaseBuy?: boolean;
 }
 
-const lacks = ({ canPleaseBuy, qty, qty_finished }: DocumentLineRow) =>
+const lacks = ({ canPleaseBuy, qty, qty_finished }: DocumentLine & DocumentLineFlags) =>
   canPleaseBuy && Number(qty) > Number(qty_finished);
 
 /** The lines of the document that an outbound dispatch serves. */
-export const orderLines: TreeLayout<DocumentLineRow> = {
+export const orderLines: TreeLayout<DocumentLine & DocumentLineFlags> = {
   treeType: 'orderLines',
   children: 'subDocLine',
   indented: true,
@@ -37,3 +31,19 @@ export const orderLines: TreeLayout<DocumentLineRow> = {
     ['库存对应设备', 'stockDevice', lacks],
   ],
 };
+
+export const API_showorderline = '/api/v1/delivery/showorderline';
+
+export interface DocumentLineReply {
+  documentLineList?: DocumentLine[];
+}
+
+/** How the lines of a document of this type are asked for. */
+export function orderLineQuery(docid: Code, type: Code) {
+  const kind = same(type, 20)
+    ? { doctype: 11 }
+    : same(type, 23)
+      ? { doctype: 23 }
+      : { doctype: 8, ver: 'new' };
+  return { docid, pid: 0, ...kind };
+}

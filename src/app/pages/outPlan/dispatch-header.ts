@@ -1,0 +1,111 @@
+import { Directive, inject } from '@angular/core';
+import { Code } from '../../models/codes';
+import { ServerReply } from '../../models/server-reply';
+import { PageActions } from '../../navigation/page-actions';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+
+const API_OUT_PLAN_SAVE = '/api/v1/delivery/saveOutPlan';
+
+export const TRY_AGAIN = '出现错误，请重试';
+
+/** The header of a dispatch order, as one page hands it to the next by these names. */
+export interface DispatchHeader {
+  action: 'add' | 'modify' | 'view';
+  /** Empty until the order exists. */
+  n_outplan_id: Code;
+  /** The order's number. */
+  plan_id: string;
+  docid: Code;
+  type: Code;
+  requestedbyId: Code;
+  /** As the server writes it: 2022-09-06 14:03:05. */
+  requested: string;
+  des: string;
+  warehouseid: Code;
+  ad_org_id: Code;
+  received_address: string;
+  receivedby: string;
+  received_tel: string;
+}
+
+/** What a page gives back that may have created the order. */
+export type DispatchOrder = Pick<DispatchHeader, 'n_outplan_id' | 'plan_id'>;
+
+/** A page that has the header of a dispatch order and can save it. */
+@Directive()
+export abstract class DispatchPage implements DispatchHeader {
+  protected readonly erp = inject(WorkflowProvider);
+  protected readonly actions = inject(PageActions);
+
+  action: DispatchHeader['action'] = 'add';
+  n_outplan_id: Code = '';
+  plan_id = '';
+  docid: Code = '';
+  type: Code = '';
+  requestedbyId: Code = '';
+  requested = '';
+  des = '';
+  warehouseid: Code = '';
+  ad_org_id: Code = '';
+  received_address = '';
+  receivedby = '';
+  received_tel = '';
+
+  get header(): DispatchHeader {
+    const { action, n_outplan_id, plan_id, docid, type, requestedbyId, requested } = this;
+    const { des, warehouseid, ad_org_id, received_address, receivedby, received_tel } = this;
+    return {
+      action,
+      n_outplan_id,
+      plan_id,
+      docid,
+      type,
+      requestedbyId,
+      requested,
+      des,
+      warehouseid,
+      ad_org_id,
+      received_address,
+      receivedby,
+      received_tel,
+    };
+  }
+
+  get order(): DispatchOrder {
+    const { n_outplan_id, plan_id } = this;
+    return { n_outplan_id, plan_id };
+  }
+
+  /** Another page may have created the order. */
+  protected adopt({ n_outplan_id, plan_id }: Partial<DispatchOrder> = {}) {
+    if (n_outplan_id) Object.assign(this, { n_outplan_id, plan_id });
+  }
+
+  /** True when it is saved: a new order has its key and number then. */
+  protected async saveHeader(done = '') {
+    const query = {
+      id: this.n_outplan_id,
+      doc_id: this.docid,
+      doc_type: this.type,
+      requestedby: this.requestedbyId,
+      requested: this.requested,
+      des: this.des,
+      warehouse_id: this.warehouseid,
+      adorgid: this.ad_org_id,
+      received_address: this.received_address,
+      receivedby: this.receivedby,
+      received_tel: this.received_tel,
+    };
+    const saved = await this.actions.send(
+      () =>
+        this.erp.postCommonUrlInfo<ServerReply & { n_outplan_id?: Code; name?: string }>(
+          API_OUT_PLAN_SAVE,
+          '',
+          query,
+        ),
+      { done, refused: TRY_AGAIN, failed: TRY_AGAIN },
+    );
+    if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name });
+    return !!saved;
+  }
+}

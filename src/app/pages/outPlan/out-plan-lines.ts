@@ -1,0 +1,54 @@
+import { TreeLayout } from '../../lists/tree';
+import { OutPlanLine } from '../../models/logistics/dispatch';
+import { codeName } from '../../models/logistics/codes';
+
+/** What the page offers to do with the lines of the top level. */
+interface OutPlanLineFlags {
+  delete?: boolean;
+  cancel?: boolean;
+  partOut?: boolean;
+}
+
+const TYPES = [
+  { id: 1, name: '库存' },
+  { id: 2, name: '请购' },
+  { id: 3, name: '请购后到货' },
+  { id: 4, name: '换货后到货' },
+];
+
+const stateOf = ({ status }: OutPlanLine) => (String(status).trim() === '5' ? '取消' : '正常');
+
+/** The lines of a dispatch order. */
+export const outPlanLines: TreeLayout<OutPlanLine & OutPlanLineFlags> = {
+  treeType: 'outPlanLines',
+  children: 'outPlanLineList',
+  indented: true,
+  tap: 'itemClick',
+  texts: [
+    [
+      ['产品名：', 'product_name'],
+      ['资产编号：', 'no'],
+      ['序列号：', 'sn'],
+    ],
+    [
+      ['库房：', 'warehouse'],
+      ['库位：', 'locator'],
+    ],
+    [
+      ['数量：', 'qty'],
+      ['状态：', stateOf],
+      ['类型：', ({ type }) => codeName(TYPES, type)],
+    ],
+    [['产品描述：', 'product_des']],
+    [
+      ['最后更新人：', 'updatedby_name'],
+      ['最后更新时间：', 'updated'],
+    ],
+    [['备注：', 'description']],
+  ],
+  buttons: [
+    ['删除', 'delete', (line) => line.firstNode && line.delete],
+    ['取消', 'cancel', (line) => line.firstNode && line.cancel],
+    ['到货备件出库', 'partOut', (line) => line.firstNode && line.partOut],
+  ],
+};

@@ -1,0 +1,103 @@
+import { TreeLayout, TreeText } from '../../lists/tree';
+import { codeName, qualityArray, stateColour, testresultArray } from '../../models/logistics/codes';
+import { InOutLine, ShipmentLine } from '../../models/logistics/slip';
+
+const RED = '#c8281c';
+
+/** What the pages add to the lines of a slip. */
+interface SlipLineFlags {
+  /** The name of its state, from the table that the page was given. */
+  statusName?: string;
+  /** It can be returned. */
+  modify?: boolean;
+  /** It can be shipped. */
+  hasCheckbox?: boolean;
+  /** Its parcel may be insured … */
+  isBjShow?: boolean;
+  /** … and is: "1", is not: "0", or nobody has said so yet. */
+  ISBJ?: string;
+}
+
+type SlipLine = InOutLine & SlipLineFlags;
+
+const bracketed = (text?: string) => (text ? `(${text})` : '');
+
+const TEXTS: TreeText<SlipLine>[][] = [
+  [
+    ['', ({ no }) => `资产编号${no ?? ''}`, RED],
+    ['', ({ statusName }) => bracketed(statusName), ({ status }) => stateColour(status)],
+    ['', ({ testresult }) => bracketed(codeName(testresultArray, testresult))],
+  ],
+  [
+    ['产品号：', 'm_product_name'],
+    ['序列号:', 'sn'],
+  ],
+  [
+    ['发货库房:', 'm_warehouse_name'],
+    ['库位:', 'm_locator_name'],
+    ['数量:', 'qty'],
+    ['成色:', ({ quality }) => codeName(qualityArray, quality)],
+  ],
+  [['产品描述:', 'product_description']],
+];
+
+const SLIP_TREE = { children: 'sunList', indented: true } as const;
+
+/** The lines of a slip, to look at. */
+export const inoutLineInfo: TreeLayout<SlipLine> = {
+  ...SLIP_TREE,
+  treeType: 'inoutLineInfo',
+  texts: TEXTS,
+};
+
+/** While the slip is being edited. */
+export const inoutLineInfo2: TreeLayout<SlipLine> = {
+  ...SLIP_TREE,
+  treeType: 'inoutLineInfo2',
+  tap: 'itemClick2',
+  texts: [
+    [
+      ['', ({ no }) => `资产编号${no ?? ''}`, RED],
+      ['库位:', 'm_locator_name'],
+      ['产品号：', 'm_product_name'],
+      ['序列号:', 'sn'],
+    ],
+    [
+      ['入库日期:', 'datepo'],
+      ['备注:', 'description'],
+    ],
+  ],
+  buttons: [['退回', 'back', ({ firstNode, modify }) => firstNode && modify]],
+};
+
+const INSURED: Record<string, string> = { '': '保价设置', '0': '不保价', '1': '保价' };
+
+/** To choose what is shipped. */
+export const inoutLineInfo3: TreeLayout<SlipLine> = {
+  ...SLIP_TREE,
+  treeType: 'inoutLineInfo3',
+  texts: TEXTS,
+  tick: { box: ({ firstNode, hasCheckbox }) => firstNode && hasCheckbox, action: 'checkClick' },
+  note: {
+    text: ({ firstNode, hasCheckbox, isBjShow, ISBJ = '' }) =>
+      firstNode && hasCheckbox && isBjShow ? (INSURED[ISBJ] ?? '') : '',
+    action: 'ISBJ',
+  },
+};
+
+/** The lines of a parcel that has left. */
+export const orderLines2: TreeLayout<ShipmentLine> = {
+  ...SLIP_TREE,
+  treeType: 'orderLines2',
+  texts: [
+    [
+      ['', ({ no }) => `资产编号${no ?? ''}`, RED],
+      ['产品名:', 'm_product_name'],
+    ],
+    [
+      ['序列号：', 'sn'],
+      ['产品描述：', 'product_description'],
+    ],
+    [['备注:', 'description']],
+  ],
+};
