@@ -1,13 +1,12 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { FlowNote, FlowPick } from '../../../forms/field-rows';
-import { RecordRow, RecordRows } from '../../../forms/record-rows';
+import { FlowPick } from '../../../forms/field-rows';
+import { RecordRow } from '../../../forms/record-rows';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
-import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { SENT_ROWS } from '../part-rows';
+import { PartForm, SENT_ROWS } from '../part-form';
 import { TRY_AGAIN } from '../texts';
 
 const API_RECEIVE_PART = '/api/v1/part/recParts';
@@ -28,34 +27,13 @@ type ChosenLine = { operation: 'cancel' } | { operation: 'select'; pn: string; s
 /** Picks up a spare part, after saying which of the delivered pieces it is. */
 @Component({
   selector: 'page-zude-part-receive',
-  imports: [FlowNote, FlowPick, PAGE_PARTS, RecordRows],
+  imports: [FlowPick, PartForm],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>备件详细信息</ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
-      <section>
-        <flow-note label="ERP申请号" [value]="part.erpNo" />
-        <flow-pick label="领件PN" [value]="part.part_received" (pick)="openSelectDialog()" />
-        <flow-pick label="领件SN" [value]="part.part_received_sn" (pick)="openSelectDialog()" />
-        <record-rows [rows]="ROWS" [record]="part" />
-      </section>
-    </ion-content>
-    <ion-footer>
-      <div class="foot">
-        <ion-button fill="outline" (click)="back()">取消</ion-button>
-        <ion-button (click)="receivePartsApply()">领件</ion-button>
-      </div>
-    </ion-footer>
-  `,
-  styles: `
-    section {
-      background: var(--ion-background-color);
-    }
+    <part-form act="领件" [part]="part" [rows]="ROWS" (confirm)="receivePartsApply()">
+      <flow-pick label="领件PN" [value]="part.part_received" (pick)="openSelectDialog()" />
+      <flow-pick label="领件SN" [value]="part.part_received_sn" (pick)="openSelectDialog()" />
+    </part-form>
   `,
 })
 export class ZudePartReceivePage {
@@ -84,9 +62,5 @@ export class ZudePartReceivePage {
       { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
     );
     if (reply && !this.life.destroyed) await this.stack.pop();
-  }
-
-  back() {
-    void this.stack.pop();
   }
 }

@@ -1,8 +1,8 @@
 import { Component, DestroyRef, OnInit, inject } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
-import { FlowNote, FlowPick, FlowText } from '../../../forms/field-rows';
+import { FlowPick, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
-import { RecordRow, RecordRows } from '../../../forms/record-rows';
+import { RecordRow } from '../../../forms/record-rows';
 import { mayDiscard } from '../../../forms/unsaved-line';
 import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
@@ -10,10 +10,9 @@ import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/pa
 import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
-import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { SENT_ROWS } from '../part-rows';
+import { PartForm, SENT_ROWS } from '../part-form';
 import { TRY_AGAIN } from '../texts';
 import { chooseType, isOffered, missingOf, takesSn } from './return-types';
 
@@ -43,46 +42,25 @@ type ChosenProduct =
 /** Returns a spare part: the one that was picked up, or the broken one in its place. */
 @Component({
   selector: 'page-zude-part-rtn',
-  imports: [FlowChoice, FlowNote, FlowPick, FlowText, PAGE_PARTS, RecordRows],
+  imports: [FlowChoice, FlowPick, FlowText, PartForm],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>备件详细信息</ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
-      <section>
-        <flow-note label="ERP申请号" [value]="part.erpNo" />
-        <flow-choice
-          label="预返件类型"
-          valueKey="id"
-          textKey="value"
-          [options]="part_rtn_type_data"
-          [value]="part.returnTypeId"
-          (valueChange)="changeRtnType($any($event))"
-        />
-        <flow-pick label="预返件PN" [value]="part.part_returned" (pick)="openSelectDialog()" />
-        <flow-text
-          label="预返件SN"
-          [right]="returned_sn_disable ? SHOWN : FREE"
-          [(value)]="part.part_returned_sn"
-        />
-        <record-rows [rows]="ROWS" [record]="part" />
-      </section>
-    </ion-content>
-    <ion-footer>
-      <div class="foot">
-        <ion-button fill="outline" (click)="back()">取消</ion-button>
-        <ion-button (click)="returnPartsApply()">返件</ion-button>
-      </div>
-    </ion-footer>
-  `,
-  styles: `
-    section {
-      background: var(--ion-background-color);
-    }
+    <part-form act="返件" [part]="part" [rows]="ROWS" (confirm)="returnPartsApply()">
+      <flow-choice
+        label="预返件类型"
+        valueKey="id"
+        textKey="value"
+        [options]="part_rtn_type_data"
+        [value]="part.returnTypeId"
+        (valueChange)="changeRtnType($any($event))"
+      />
+      <flow-pick label="预返件PN" [value]="part.part_returned" (pick)="openSelectDialog()" />
+      <flow-text
+        label="预返件SN"
+        [right]="returned_sn_disable ? SHOWN : FREE"
+        [(value)]="part.part_returned_sn"
+      />
+    </part-form>
   `,
 })
 export class ZudePartRtnPage implements GuardedPage, OnInit {
@@ -148,10 +126,6 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
     );
     this.returned = !!reply;
     if (reply && !this.life.destroyed) await this.stack.pop();
-  }
-
-  back() {
-    void this.stack.pop();
   }
 
   async canLeave() {
