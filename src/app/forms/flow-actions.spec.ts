@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Messages } from '../navigation/messages';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageStack } from '../navigation/page-stack';
 import { EditedLine, FlowActions } from './flow-actions';
@@ -52,5 +53,34 @@ describe('the editor of a line', () => {
   it.each(['cancel', 'back key'] as const)('leaves the list alone after "%s"', async (closes) => {
     const before = [structuredClone(one)];
     expect(await edit(0, before, closes)).toEqual({ changed: false, lines: [one] });
+  });
+});
+
+describe('a form with changes', () => {
+  it.each([
+    ['is left at once while nobody was on it', false, { pay: '2' }, true],
+    ['is left at once when all is as it was', true, { pay: '1', hasError: true }, true],
+    ['asks before the changes are lost', true, { pay: '2' }, false],
+  ])('%s', async (_case, touched, change, leaves) => {
+    const asked: unknown[] = [];
+    const alert = async (text: unknown) => {
+      asked.push(text);
+      return { onDidDismiss: async () => undefined };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        FlowActions,
+        { provide: Messages, useValue: { alert } },
+        ...[ModalPages, PageStack].map((provide) => ({ provide, useValue: {} })),
+      ],
+    });
+    const flow = TestBed.inject(FlowActions);
+    const record = { pay: '1' };
+    if (touched) flow.touch(record);
+    Object.assign(record, change);
+    expect(await flow.mayLeave(record)).toBe(leaves);
+    expect(asked).toHaveLength(leaves ? 0 : 1);
+    flow.settle();
+    expect(await flow.mayLeave(record)).toBe(true);
   });
 });

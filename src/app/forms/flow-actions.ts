@@ -8,6 +8,7 @@ import { PageActions } from '../navigation/page-actions';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { LineEditors } from './line-editors';
+import { mayDiscard } from './unsaved-line';
 
 const API_DISPATCH_FLOW = '/api/v1/workflow/custom/transit/submit';
 
@@ -50,6 +51,8 @@ export class FlowActions extends PageActions {
     type: 'text',
     placeholder: '审批意见',
   };
+  /** The form's values before the user came to them. */
+  private untouched?: string;
   /** The flow's record: on its way, or why it did not come. The frame shows it and offers to ask again. */
   record?: Answer<unknown>;
 
@@ -57,6 +60,22 @@ export class FlowActions extends PageActions {
   async load(record: () => Promise<unknown>) {
     this.record = new Answer(record);
     return this.record.ask();
+  }
+
+  /** The user is on the form: from now on, a change of it is theirs and must not get lost. */
+  touch(edited: unknown) {
+    this.untouched ||= valuesOf(edited);
+  }
+
+  /** The server has what the user has changed. */
+  settle() {
+    this.untouched = undefined;
+  }
+
+  /** Asks before the page is left with changes that nobody has saved. */
+  mayLeave(edited: unknown) {
+    const { untouched } = this;
+    return !untouched || untouched === valuesOf(edited) || mayDiscard(this.messages);
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */
@@ -148,6 +167,7 @@ export class FlowActions extends PageActions {
   async leave(to: 'inbox' | 'back', callback?: unknown) {
     // Until the page has gone, a late tap would do the work again.
     this.running = true;
+    this.settle();
     try {
       await this.refresh(callback);
       if (this.closed) return;
@@ -157,6 +177,11 @@ export class FlowActions extends PageActions {
       this.running = false;
     }
   }
+}
+
+/** The marks of what is missing are no values. */
+function valuesOf(edited: unknown) {
+  return JSON.stringify(edited, (name, value) => (name === 'hasError' ? undefined : value)) ?? '';
 }
 
 /** For a page of a flow: parts that serve any page get the same instance as `PageActions`. */

@@ -4,6 +4,7 @@ import { Check } from '../models/checks';
 import { FieldRight, FlowPage, WFlowNoteoper } from '../models/flow';
 import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
+import { GuardedPage } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { FREE, HIDDEN, SHOWN } from './field-row';
 import { DELETE_QUESTION, FlowActions, FlowIds } from './flow-actions';
@@ -97,7 +98,9 @@ const KNOWN_TO_ROUTED = [...KNOWN_TO_ALL, 'close_project'];
  * A page declares its `flow`, takes `providers: FLOW_ACTIONS`, and overrides the steps that differ.
  */
 @Directive()
-export abstract class NonCustomFormPage<Forms extends object> implements FlowPage, OnInit {
+export abstract class NonCustomFormPage<Forms extends object>
+  implements FlowPage, GuardedPage, OnInit
+{
   protected readonly erp = inject(WorkflowProvider);
   protected readonly flowActions = inject(FlowActions);
 
@@ -123,6 +126,14 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
 
   get forms() {
     return this.instinceInfo?.forms;
+  }
+
+  get edited(): unknown {
+    return this.actions.length ? this.forms : undefined;
+  }
+
+  canLeave() {
+    return this.flowActions.mayLeave(this.edited);
   }
 
   get w_flow_instance_id() {
@@ -301,6 +312,7 @@ export abstract class NonCustomFormPage<Forms extends object> implements FlowPag
       { done: '保存成功', failed: '保存失败', as: { failed: 'toast' }, judge: saved },
     );
     if (!reply) return undefined;
+    this.flowActions.settle();
     if (adoptsAlways || !this.id) this.adoptIds(reply);
     if (afterSave === 'inbox') await this.flowActions.leave('inbox', this.callback);
     else void this.flowActions.refresh(this.callback);

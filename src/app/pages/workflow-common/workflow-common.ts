@@ -63,6 +63,14 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return this.meta?.instance;
   }
 
+  get edited() {
+    return this.actions.length ? [this.meta?.forms, this.meta?.subList] : undefined;
+  }
+
+  canLeave() {
+    return this.flow.mayLeave(this.edited);
+  }
+
   get w_flow_instance_id() {
     return this.id ?? '';
   }

@@ -68,6 +68,10 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
     this.return_date = this.forms?.return_DATE ?? '';
   }
 
+  override get edited() {
+    return [super.edited, this.start_date, this.return_date];
+  }
+
   /** What the trip is for: a project or a sales opportunity. */
   get purpose() {
     return String(this.forms?.type) === '1' ? '商机' : '项目';
