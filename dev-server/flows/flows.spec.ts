@@ -4,6 +4,7 @@ import type { Account } from '../types';
 import { World } from '../world';
 import type { Fields } from './definition';
 import { DEFINITIONS } from './definitions';
+import { equipmentLoan } from './definitions/assets/loan';
 import { reimbursement } from './definitions/payments/reimbursement';
 import type { FlowEngine } from './engine';
 import { openFlowRoutes } from './index';
@@ -134,7 +135,10 @@ describe('a flow on its way', () => {
   });
 });
 
-it.each(DEFINITIONS)('$name runs from a filled-in form to its end', async (definition) => {
+/** The lists of a loan are stored by themselves, and move things. */
+const wholeForms = DEFINITIONS.filter((definition) => definition !== equipmentLoan);
+
+it.each(wholeForms)('$name runs from a filled-in form to its end', async (definition) => {
   seedPending(world, manager.person, { count: 0, applicant: applicant.person });
   for (const { form, lines = [] } of definition.examples(
     () => '2021-05-06',
