@@ -120,7 +120,7 @@ export function seedAccounts(): Account[] {
       name: '周杰',
       division_name: '物流部',
       positionname: '物流主管',
-      menus: ['库存查询', '出库调度'],
+      menus: ['库存查询', '出库调度', '出库发货'],
     }),
     employee({
       username: 'wuting',
@@ -206,6 +206,7 @@ export function seedAccounts(): Account[] {
       name: '方敏',
       division_name: '物流部',
       positionname: '仓库管理员',
+      menus: ['库存查询', '出库调度'],
     }),
     employee({
       username: 'liangyan',

@@ -1,14 +1,48 @@
 import { Hono } from 'hono';
+import { holdersOf } from '../access';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { Documents } from './documents';
+import { Orders } from './orders';
+import { documentRoutes } from './routes-documents';
+import { orderRoutes } from './routes-orders';
+import { slipRoutes } from './routes-slips';
+import { seedLogistics } from './seed';
+import { Slips } from './slips';
+
+export { logisticsControl } from './control';
+
+/** Whoever has this right sends parcels, too. The app asks for it by the code 25.29. */
+export const SHIPPING = '出库发货';
 
 /** Documents, dispatch orders and slips, which move the items of the stock. */
 export class LogisticsWorld {
-  constructor(protected readonly world: World) {}
+  readonly documents: Documents;
+  readonly orders: Orders;
+  readonly slips: Slips;
+
+  constructor(world: World) {
+    const { nextId, products, stock } = world;
+    this.documents = new Documents(stock);
+    this.orders = new Orders(nextId, stock, products.relations, () => this.slips);
+    this.slips = new Slips(nextId, stock, () => this.orders);
+    seedLogistics(world, this);
+  }
 }
 
 /** Paths of the ERP below /api/v1. */
-export const logisticsRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();
+export function logisticsRoutes(world: World): ServerApp {
+  const app = new Hono<ServerEnv>().basePath('/delivery');
+  app.use('*', holdersOf('出库调度'));
 
-/** What tests do behind the server's back, below /control. */
-export const logisticsControl = (_world: World): ServerApp => new Hono<ServerEnv>();
+  /** Two marks: somebody has the right, and may use it. */
+  app.get('/getAccessbyCode', (c) => {
+    const has = c.req.query('code') === '25.29' && c.get('account').menus.includes(SHIPPING);
+    return c.json({ result: has ? 'Y/Y' : 'N/N' });
+  });
+
+  return app
+    .route('/', documentRoutes(world))
+    .route('/', orderRoutes(world))
+    .route('/', slipRoutes(world));
+}

@@ -1,0 +1,135 @@
+import { beforeEach, expect, it } from 'vitest';
+import type { OutPlan, OutPlanLine } from '../../src/app/models/logistics/dispatch';
+import type { DeliveryDocument, DocumentLine } from '../../src/app/models/logistics/document';
+import type { InOut, InOutLine } from '../../src/app/models/logistics/slip';
+import type { InventoryItem } from '../../src/app/models/products/inventory';
+import type { ServerReply } from '../../src/app/models/server-reply';
+import { callerOf } from '../testing';
+import { World } from '../world';
+import type { TestDocument } from './control';
+import { logisticsControl } from './control';
+
+type Values = Record<string, string | number>;
+type Held = DeliveryDocument & {
+  lines: DocumentLine[];
+  orders: (OutPlan & { lines: OutPlanLine[] })[];
+  slips: (InOut & { lines: InOutLine[] })[];
+};
+
+let world: World;
+let user: string;
+
+beforeEach(() => {
+  world = new World();
+  user = 'zhoujie';
+});
+
+async function call<Reply>(name: string, query: Values = {}, method = 'GET'): Promise<Reply> {
+  const values = new URLSearchParams(query as Record<string, string>);
+  const account = world.accountNamed(user)!;
+  return (await callerOf(world)(account, `delivery/${name}?${values}`, { method })).json();
+}
+const post = (name: string, query: Values) =>
+  call<ServerReply & { n_outplan_id: number }>(name, query, 'POST');
+
+async function own(options: TestDocument): Promise<Held> {
+  const init = { method: 'POST', body: JSON.stringify(options) };
+  return (await logisticsControl(world).request('/documents', init)).json();
+}
+const held = async ({ n_document_id }: DeliveryDocument): Promise<Held> =>
+  (await logisticsControl(world).request(`/documents/${n_document_id}`)).json();
+
+const headerOf = (document: DeliveryDocument) => ({
+  ...{ id: '', doc_id: document.n_document_id, doc_type: document.doc_type, requestedby: 1008 },
+  ...{ requested: '2022-09-06 14:03:05', des: '', warehouse_id: document.m_warehouse_id! },
+  ...{ adorgid: document.ad_org_id, received_address: '机房', receivedby: '高志远' },
+  received_tel: '13900001111',
+});
+
+const offers = async (line: DocumentLine, warehouse: string | number) =>
+  (
+    await call<{ inventories: InventoryItem[] }>('inoutlistbyproduct', {
+      product: line.n_document_line_id,
+      warehouse2: warehouse,
+    })
+  ).inventories;
+
+it('moves every figure on the way from the document to the slip, and back', async () => {
+  const document = await own({ lines: [{ qty: 3, stock: 1 }] });
+  const [line] = document.lines;
+  const { n_outplan_id: id } = await post('saveOutPlan', headerOf(document));
+  const add = (more: Values) =>
+    post('saveOutPlanLine', { id, docline_id: line.n_document_line_id, no: '', rate: '', ...more });
+  const [item] = await offers(line, 301);
+  expect(item.color).toBe(1);
+  await add({ type: 1, qty: 1, no: item.no! });
+  // Nobody is offered it again.
+  expect(await offers(line, 301)).toEqual([]);
+  expect(await add({ type: 1, qty: 1, no: item.no! })).toMatchObject({ result: 0 });
+  expect(await add({ type: 2, qty: 3 })).toMatchObject({ message: '调度数超出单证数量' });
+  await add({ type: 2, qty: 2 });
+  expect((await held(document)).lines[0]).toMatchObject({ qty_finished: 3, out_qty_finished: 0 });
+
+  const commit = (status: number, more: Values = {}) =>
+    post('commitOutPlan', { id, status, ...more });
+  await commit(1);
+  await commit(2, { result: '同意', deli: 'true' });
+  const approved = await held(document);
+  expect(approved.orders[0].lines.map(({ type }) => Number(type))).toEqual([1, 3, 3]);
+  expect(approved.slips.map(({ lines }) => lines.length)).toEqual([1]);
+
+  const arrived = await call<{ list: InventoryItem[] }>('getInventory4Rev', { id });
+  const ids = arrived.list.map(({ makeid }) => makeid).join();
+  const docid = document.n_document_id;
+  expect(await post('createdelivery', { docid, ids })).toMatchObject({ result: '1' });
+  expect(await post('createdelivery', { docid, ids })).toMatchObject({ result: 0 });
+
+  for (const { nInoutId: inoutId } of (await held(document)).slips)
+    await post('completeInOutInfo', { inoutId, flag: 2 });
+  const out = await held(document);
+  expect(out).toMatchObject({ out_status: '2', lines: [{ out_qty_finished: 3 }] });
+  expect(Number(out.orders[0].status)).toBe(3);
+  expect(world.stock.numbered(item.no)!.away?.how).toBe('shipped');
+  expect(await commit(4)).toMatchObject({ message: '调度单已有备件出库，不能取消审核' });
+
+  await post('cancelInOut', { id: out.slips.at(-1)!.nInoutId });
+  expect((await held(document)).lines[0]).toMatchObject({ qty_finished: 2, out_qty_finished: 2 });
+  expect((await offers(line, 301)).map(({ no }) => no)).toEqual([item.no]);
+});
+
+it('makes one slip only, however often an approval is withdrawn', async () => {
+  const document = await own({ slip: 'draft' });
+  const [{ n_outplan_id: id, lines }] = document.orders;
+  const review = () => post('commitOutPlan', { id, status: 2, result: '同意', deli: 'true' });
+  await post('commitOutPlan', { id, status: 4 });
+  expect((await held(document)).slips).toEqual([]);
+  await post('commitOutPlan', { id, status: 1 });
+  await review();
+  expect((await held(document)).slips).toHaveLength(1);
+
+  // A cancelled line leaves the draft, and its part is free again.
+  await post('cancelLines', { lines: lines[0].n_outplan_line_id });
+  const left = await held(document);
+  expect(left.slips[0].lines).toHaveLength(1);
+  expect(left.lines[0].qty_finished).toBe(1);
+  expect(world.stock.isFree(world.stock.numbered(lines[0].no)!)).toBe(true);
+
+  await post('deleteInOutInfo', { inoutId: left.slips[0].nInoutId });
+  expect(await held(document)).toMatchObject({ slips: [], lines: [{ qty_finished: 0 }] });
+});
+
+it('filters documents by what its codes mean, and refuses whoever lacks the menu', async () => {
+  const count = async (query: Values) => {
+    const all = { adOrgs: 0, finished: -1, flow: -1, name: '', type: -1, ...query };
+    return (await call<{ totalCount: number }>('getDocList', all)).totalCount;
+  };
+  const total = await count({});
+  const parts = async (name: string, codes: number[]) =>
+    (await Promise.all(codes.map((code) => count({ [name]: code })))).reduce((a, b) => a + b);
+  expect(await parts('finished', [0, 1, 2])).toBe(total);
+  expect(await parts('flow', [0, 1, 2])).toBe(total);
+  expect(await count({ finished: 0, flow: 0 })).toBeGreaterThan(45);
+
+  user = 'lina';
+  expect(await post('syncLinesCount', { docid: 1 })).toMatchObject({ result: 0 });
+});
