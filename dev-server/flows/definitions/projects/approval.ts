@@ -1,12 +1,11 @@
 import { COST_TYPES, type Project } from '../../../company/projects';
 import { amount } from '../../../money';
-import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
 import { APPLICANT, approval } from '../nodes';
 import { giveNumbers, numbersComplaint, numbersOf, setAside, subject } from './numbers';
-import { projectRecord } from './record';
+import { projectRecord, salesPart } from './record';
 import { linesOf, PROJECT, SERVICES, total } from './shared';
 import { specialApproval } from './special-approval';
 
@@ -92,7 +91,6 @@ export const projectApproval: RecordFlow = {
       hidden: [
         'n_contractinfo_code',
         'n_contract_num',
-        'contract_clean_money',
         'sale_cost',
         'contract_sale',
         'sales_manager_cost',
@@ -148,30 +146,7 @@ export const projectApproval: RecordFlow = {
     });
   },
   settled: (_form, _day, { company }) => numbersOf(company),
-  examples: (day, { company, nextId }) => {
-    const [first, second] = company.people.of('销售部');
-    const share = ({ h_people_id, name }: Person, share_per: number) => ({
-      w_form_contract_sale_id: nextId(),
-      person_id: h_people_id,
-      share_man: name,
-      share_per,
-    });
-    const term = (days: number, pay_money: number, pay_requirement: string) => ({
-      w_form_contract_payment_id: nextId(),
-      pay_time: day(days),
-      pay_money,
-      pay_requirement,
-      pay_remake: '',
-      is_pay: 0,
-    });
-    const form = {
-      wFormContractPaymentList: [
-        term(30, 300000, '合同签订后十日内'),
-        term(150, 400000, '到货验收后'),
-        term(300, 200000, '终验后'),
-      ],
-      wFormContractSaleList: [share(first, 70), share(second, 30)],
-    };
-    return [{ form, files: { '技术方案.txt': '核心网络改造，双活架构。' } }];
-  },
+  examples: (day, world) => [
+    { form: salesPart(day, world), files: { '技术方案.txt': '核心网络改造，双活架构。' } },
+  ],
 };

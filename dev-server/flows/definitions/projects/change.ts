@@ -77,7 +77,7 @@ export const projectChange: RecordFlow = {
     approval('事业部经理审核', '项目部', {
       actions: ['save', 'submit', 'back', 'zf'],
       editable: ['dept_list'],
-      hidden: ['contract_clean_money', 'sale_cost', 'contract_sale', 'sales_manager_cost'],
+      hidden: ['sale_cost', 'contract_sale', 'sales_manager_cost', 'final_cost'],
     }),
     approval('总经理审批', '总经办', {
       actions: ['save', 'submit', 'back', 'zf', 'close_project'],
@@ -109,5 +109,5 @@ export const projectChange: RecordFlow = {
     // What was paid and invoiced meanwhile stays.
     if (project) Object.assign(project, figuresOf(form), { to: form['end_date'] });
   },
-  examples: () => [{ form: {} }],
+  examples: () => [{ form: {}, files: { '变更确认函.txt': '请按新的数量和期限执行。' } }],
 };

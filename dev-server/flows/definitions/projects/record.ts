@@ -215,3 +215,32 @@ function renewal(num: string, before: Big, after: Big, net: Big, costs: Big): Fi
     new_assets_info: '服务器20台，交换机10台',
   };
 }
+
+/** What sales fills in: three instalments, and two people who share in the success. */
+export function salesPart(day: (days: number) => string, { company, nextId }: World): Fields {
+  const shares = [70, 30];
+  const terms: [number, number, string][] = [
+    [30, 300000, '合同签订后十日内'],
+    [150, 400000, '到货验收后'],
+    [300, 200000, '终验后'],
+  ];
+  return {
+    wFormContractPaymentList: terms.map(([days, pay_money, pay_requirement]) => ({
+      w_form_contract_payment_id: nextId(),
+      pay_time: day(days),
+      pay_money,
+      pay_requirement,
+      pay_remake: '',
+      is_pay: 0,
+    })),
+    wFormContractSaleList: company.people
+      .of('销售部')
+      .slice(0, shares.length)
+      .map(({ h_people_id, name }, index) => ({
+        w_form_contract_sale_id: nextId(),
+        person_id: h_people_id,
+        share_man: name,
+        share_per: shares[index],
+      })),
+  };
+}

@@ -1,7 +1,7 @@
 import { APPROVE, type RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 import { giveNumbers, numbersComplaint, numbersOf, subject } from './numbers';
-import { projectRecord } from './record';
+import { projectRecord, salesPart } from './record';
 import { linesOf, PROJECT } from './shared';
 
 const NUMBERING = '商务开号';
@@ -71,5 +71,5 @@ export const specialApproval: RecordFlow = {
     if (node === NUMBERING && oper === APPROVE) giveNumbers(flow, world);
   },
   settled: (_form, _day, { company }) => numbersOf(company),
-  examples: () => [{ form: {} }],
+  examples: (day, world) => [{ form: salesPart(day, world) }],
 };
