@@ -1,4 +1,6 @@
 import { Component, Directive, OnInit, inject, input } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { ShownSum, SumFooter } from '../../../forms/sum-footer';
 import { PagedList } from '../../../lists/paged-list';
@@ -7,6 +9,8 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+
+addIcons({ 'chevron-forward': chevronForward });
 
 export type Figure = Record<string, unknown>;
 
