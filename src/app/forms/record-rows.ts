@@ -52,30 +52,38 @@ export type RecordRow<Record> = [
   template: `
     @for (row of rows(); track row) {
       @let traits = row[2] ?? {};
-      @if (!row[2] && !marks()) {
-        <!-- Pages show up to seventy of these. -->
-        <flow-note [label]="row[0]" [value]="valueOf(row)" />
-      } @else if (!traits.when || traits.when(record())) {
+      @if (!traits.when || traits.when(record())) {
         @let marked = isMarked(row);
-        <kind-row
-          [class.changed]="marked"
-          [class.wholly]="marked && traits.marksCaption"
-          [label]="row[0]"
-          [kind]="kindOf(row)"
-          [column]="traits.column ?? ''"
-          [right]="traits.right?.(record())"
-          [required]="!!traits.required"
-          [options]="optionsOf(traits)"
-          [valueKey]="traits.valueKey ?? 'value'"
-          [textKey]="traits.textKey ?? 'text'"
-          [none]="traits.none"
-          [from]="traits.from ?? ''"
-          [on]="traits.on ?? true"
-          [off]="traits.off ?? false"
-          [value]="valueOf(row)"
-          (valueChange)="change(row, $event)"
-          (pick)="traits.pick?.(record())"
-        />
+        @if (kindOf(row) === 'note') {
+          <!-- Pages show hundreds of these. -->
+          <flow-note
+            [class.changed]="marked"
+            [class.wholly]="marked && traits.marksCaption"
+            [label]="row[0]"
+            [required]="!!traits.required"
+            [value]="valueOf(row)"
+          />
+        } @else {
+          <kind-row
+            [class.changed]="marked"
+            [class.wholly]="marked && traits.marksCaption"
+            [label]="row[0]"
+            [kind]="kindOf(row)"
+            [column]="traits.column ?? ''"
+            [right]="traits.right?.(record())"
+            [required]="!!traits.required"
+            [options]="optionsOf(traits)"
+            [valueKey]="traits.valueKey ?? 'value'"
+            [textKey]="traits.textKey ?? 'text'"
+            [none]="traits.none"
+            [from]="traits.from ?? ''"
+            [on]="traits.on ?? true"
+            [off]="traits.off ?? false"
+            [value]="valueOf(row)"
+            (valueChange)="change(row, $event)"
+            (pick)="traits.pick?.(record())"
+          />
+        }
       }
     }
   `,

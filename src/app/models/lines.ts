@@ -3,6 +3,12 @@ export function linesOf<Line>(lines: Line[] | null | undefined): Line[] {
   return Array.isArray(lines) ? lines : [];
 }
 
+/** The first line of each kind, in their order. */
+export function firstOfEach<Line>(lines: Line[], kindOf: (line: Line) => unknown) {
+  const kinds = lines.map((line) => String(kindOf(line) ?? ''));
+  return lines.filter((_line, index) => kinds.indexOf(kinds[index]) === index);
+}
+
 export type LineOf<Lines> = Lines extends (infer Line extends object)[] ? Line : never;
 
 /**

@@ -3,6 +3,7 @@ import { CardHead, LineCards } from '../../../forms/line-cards';
 import { ProjectLine } from '../../../forms/project/project-record';
 import { RecordRow } from '../../../forms/record-rows';
 import { Flags } from '../../../forms/template-card';
+import { firstOfEach, linesOf } from '../../../models/lines';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 
 type Row = RecordRow<ProjectLine>;
@@ -50,8 +51,6 @@ const TERMS: Record<string, Row[]> = {
   6: GOODS,
 };
 
-const division = ({ business_division_id }: ProjectLine) => String(business_division_id ?? '');
-
 /** What a project's services ask of the divisions that render them. */
 @Component({
   selector: 'page-contract-locationcode',
@@ -85,11 +84,10 @@ export class ContractLocationcodePage implements OnInit {
     ({ business_division_name }) => business_division_name,
     'business_division_id',
   ];
-  readonly rowsOf = (line: ProjectLine) => TERMS[division(line)] ?? OTHERS;
+  readonly rowsOf = ({ business_division_id }: ProjectLine) =>
+    TERMS[String(business_division_id)] ?? OTHERS;
 
   ngOnInit() {
-    const lines = this.projectList ?? [];
-    const divisions = lines.map(division);
-    this.shown = lines.filter((_line, index) => divisions.indexOf(divisions[index]) === index);
+    this.shown = firstOfEach(linesOf(this.projectList), ({ business_division_id: id }) => id);
   }
 }

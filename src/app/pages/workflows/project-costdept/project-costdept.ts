@@ -3,7 +3,7 @@ import { ListEditor } from '../../../forms/list-editor';
 import { ProjectRecord } from '../../../forms/project/project-record';
 import { Answer } from '../../../lists/answer';
 import { Code, nameOf } from '../../../models/codes';
-import { linesOf } from '../../../models/lines';
+import { firstOfEach, linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
 import { MoneyPipe } from '../../../pipes/money';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -54,7 +54,11 @@ export class projectCostdeptPage implements OnInit {
   ngOnInit() {
     const { forms } = this;
     forms.contractCostDeptList = linesOf(forms.contractCostDeptList);
-    this.choices.service_category_type = linesOf(forms.wFormLocationcodeList);
+    // A project may have several services of one kind.
+    this.choices.service_category_type = firstOfEach(
+      linesOf(forms.wFormLocationcodeList),
+      ({ service_category }) => service_category,
+    );
     this.fresh = {
       w_form_contract_cost_id: '',
       w_rorm_contract_id: forms.w_form_contract_id,
