@@ -85,7 +85,7 @@ export function applicationRoutes({ service, stock }: World): ServerApp {
       result: 1,
       data: partRequests.of(event).map((request) => partRequests.shown(request)),
       applyNums: partRequests.rounds(event),
-      canApplyNums: ROUNDS,
+      canApplyNums: event.closed ? partRequests.rounds(event) : ROUNDS,
       applyReasonlist: dictionary(APPLY_REASONS),
       ...(organisations.length > 1 && {
         info20160311: {

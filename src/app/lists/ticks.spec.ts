@@ -1,4 +1,4 @@
-import { Ticks } from './ticks';
+import { OneTick, Ticks } from './ticks';
 
 interface Part {
   id: number;
@@ -26,4 +26,11 @@ it('ticks what may be ticked, and gives it in the order of the list', () => {
   expect([ids(), ticks.all]).toEqual([[1, 3], true]);
   ticks.setAll(false);
   expect([ids(), ticks.all]).toEqual([[], false]);
+});
+
+it('ticks one of them, which a second tap leaves ticked', () => {
+  const parts: Part[] = [1, 2].map((id) => ({ id, open: true }));
+  const choice = new OneTick(() => parts, 'check');
+  for (const part of [parts[0], parts[1], parts[1]]) choice.set(part);
+  expect(choice.ticked).toEqual([parts[1]]);
 });

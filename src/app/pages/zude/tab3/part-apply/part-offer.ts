@@ -35,6 +35,8 @@ interface OfferReply extends ServerReply {
   data?: ZudeBomPartRow[];
 }
 
+type OfferedParts = PagedList<ZudeBomPartRow, string, { all: ZudeBomPartRow[] }>;
+
 const LINES: RecordText<ZudeBomPartRow>[][] = [
   [
     ['', 'productName', 'bold'],
@@ -89,11 +91,7 @@ export class PartOffer implements OnInit {
   readonly event_id = input.required<Code>();
 
   /** Each answer holds the whole list, which is shown bit by bit. */
-  readonly parts: PagedList<ZudeBomPartRow, string, { all: ZudeBomPartRow[] }> = new PagedList<
-    ZudeBomPartRow,
-    string,
-    { all: ZudeBomPartRow[] }
-  >(
+  readonly parts: OfferedParts = new PagedList(
     25,
     async ({ posStart, count }, name) => {
       const all = posStart ? this.parts.reply!.all : await this.ask(name);
