@@ -202,7 +202,7 @@ export function seedAccounts(): Account[] {
     }),
     employee({
       username: 'fangmin',
-      h_people_id: 1021,
+      h_people_id: 1036,
       name: '方敏',
       division_name: '物流部',
       positionname: '仓库管理员',
@@ -210,14 +210,14 @@ export function seedAccounts(): Account[] {
     }),
     employee({
       username: 'liangyan',
-      h_people_id: 1022,
+      h_people_id: 1037,
       name: '梁燕',
       division_name: '人力资源部',
       positionname: '人事专员',
     }),
     employee({
       username: 'songjia',
-      h_people_id: 1023,
+      h_people_id: 1038,
       name: '宋佳',
       division_name: '财务部',
       positionname: '出纳',

@@ -18,6 +18,10 @@ export interface Person {
   divoriv: string;
   /** The avatar's file name on the server; absent when there is none. */
   filename?: string;
+  /** These are put down for whoever joins; those of others follow from their id. */
+  employeeno?: string;
+  department_id?: number;
+  joindate?: string;
 }
 
 export interface Organisation {

@@ -40,9 +40,10 @@ export class World {
   readonly accountNamed = (name: string): Account | undefined =>
     this.accounts.find(({ username, person }) => name === username || name === person.mobilephone);
 
-  /** A new employee, in sales unless told otherwise. */
+  /** A new employee, in sales unless told otherwise. Who comes back has an id already. */
   hire(options: Partial<Employee>): Account {
-    const h_people_id = Math.max(...this.accounts.map(({ person }) => person.h_people_id)) + 1;
+    const ids = this.accounts.map(({ person }) => person.h_people_id);
+    const h_people_id = options.h_people_id ?? Math.max(...ids) + 1;
     const account = employee({
       username: `yuangong${h_people_id}`,
       name: `员工${h_people_id}`,

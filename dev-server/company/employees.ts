@@ -1,5 +1,6 @@
 import type { Fields, Person } from '../types';
 import { employeeNumber, joined, type People } from './people';
+import { positions } from './positions';
 import { companyId, departmentOf } from './units';
 
 /** An employee as the personnel forms take them over: member by member, names as the ERP has them. */
@@ -21,7 +22,7 @@ export function employeeRecord(people: People, person: Person): Fields {
     ehr_DEPT_03_TEXT: departmentname,
     ehr_DEPT_04_TEXT: '',
     positionname,
-    h_position_id: 5000 + (h_people_id % 100),
+    h_position_id: positions.find(({ name }) => name === positionname)?.id ?? 5000,
     joindate: `${joined(person)} 00:00:00`,
     ehr_MANAGER_TEXT: people.holder('manager', person)?.name ?? '',
     mobilephone,
@@ -30,5 +31,6 @@ export function employeeRecord(people: People, person: Person): Fields {
     home_address: `上海市浦东新区锦绣路${h_people_id}弄6号502室`,
     workAddress: '上海市浦东新区张江路1000号',
     email,
+    ...people.files.get(h_people_id),
   };
 }

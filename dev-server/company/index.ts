@@ -1,5 +1,9 @@
 import type { Account, Person } from '../types';
+import { seedAddresses } from './addresses';
+import { candidate, type Candidate } from './candidates';
+import { Contracts } from './contracts';
 import { seedCustomers } from './customers';
+import { seedFormerEmployees } from './former-employees';
 import { formerPayments, type Payment } from './ledger';
 import { Mailboxes } from './mailboxes';
 import { opportunity, seedOpportunities, type Opportunity } from './opportunities';
@@ -11,7 +15,10 @@ import { seedOtherPayees, seedSuppliers } from './suppliers';
 /** The one company that all servers tell of. What is approved changes it. */
 export class Company {
   readonly people: People;
+  readonly formerEmployees = seedFormerEmployees();
+  readonly contracts = new Contracts();
   readonly mailboxes: Mailboxes;
+  readonly addresses = seedAddresses();
   readonly customers = seedCustomers();
   readonly suppliers = seedSuppliers();
   /** Everybody whom the company pays: suppliers first. */
@@ -35,6 +42,9 @@ export class Company {
   /** The number that the next project gets. */
   private nextNum = 2101;
   readonly newProjectNum = (): string => `Z${this.nextNum++}`;
+
+  private candidates = 0;
+  readonly newCandidate = (): Candidate => candidate(this.candidates++);
 
   /** What somebody can make a project of; whoever has nothing left finds a new customer's wish. */
   opportunityFor(sales: Person, isTaken: (num: string) => boolean): Opportunity {

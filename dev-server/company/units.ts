@@ -38,9 +38,10 @@ export const departments: Department[] = Object.entries(DEPARTMENTS).flatMap(
 
 const ELSEWHERE = { id: 2900, division_id: 290, name: '' };
 
-export function departmentOf({ division_name, h_people_id }: Person): Department {
+export function departmentOf({ division_name, h_people_id, department_id }: Person): Department {
   const own = departments.filter(({ division }) => division === division_name);
-  return own[h_people_id % own.length] ?? { ...ELSEWHERE, division: division_name };
+  const named = own.find(({ id }) => id === department_id);
+  return named ?? own[h_people_id % own.length] ?? { ...ELSEWHERE, division: division_name };
 }
 
 export const isSubsidiary = ({ companyname }: Person): boolean => companyname.endsWith('分公司');

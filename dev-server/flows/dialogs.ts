@@ -1,5 +1,6 @@
 import type { Company } from '../company';
 import { employeeNumber, joined, type People } from '../company/people';
+import { positions } from '../company/positions';
 import { departmentOf, departments } from '../company/units';
 import { page, type Page } from '../paging';
 import type { Person } from '../types';
@@ -19,14 +20,6 @@ export interface Dialog {
   searches: { name: string; sql: string }[];
   rows: (company: Company) => DialogRow[];
 }
-
-const POSITIONS = [
-  ...['销售专员', '高级销售专员', '大客户经理', '渠道经理', '商务专员', '投标专员'],
-  ...['项目助理', '项目经理', '实施工程师', '高级实施工程师', '质量工程师'],
-  ...['产品助理', '产品经理', '数据分析师', '服务工程师', '高级服务工程师', '备件工程师'],
-  ...['仓库管理员', '调度专员', '采购专员', '会计', '出纳', '预算分析师'],
-  ...['招聘专员', '薪酬专员', '员工关系专员', '系统工程师', '开发工程师', '测试工程师'],
-];
 
 const COMPANIES = ['紫云瓦科技（上海）有限公司', '紫云瓦科技（上海）有限公司北京分公司'];
 
@@ -121,8 +114,8 @@ export const DIALOGS = {
   positions: {
     searches: [{ name: '岗位名称', sql: 'title' }],
     rows: () =>
-      POSITIONS.map((title, index) => ({
-        id: String(5001 + index),
+      positions.map(({ id, name: title }) => ({
+        id: String(id),
         title,
         detail: [],
         hide: [],

@@ -153,12 +153,13 @@ it.each(wholeForms)('$name runs from a filled-in form to its end', async (defini
     const sent = await post(applicant, `${path}/submit`, { oper: 1, instance, ...content });
     expect(sent).toMatchObject({ result: 1 });
     const later = definition.settled?.(form, () => '2021-05-06', world);
-    while ((await tab(manager, 1)).totalCount) {
-      const decision = { oper: 1, instance: await task(manager) };
-      const forms = later && { ...form, ...later };
-      expect(await post(manager, `${path}/submit`, { ...decision, forms })).toMatchObject({
-        result: 1,
-      });
+    const forms = later && { ...form, ...later };
+    // The last word may be the applicant's own.
+    for (const holder of [manager, applicant]) {
+      while ((await tab(holder, 1)).totalCount) {
+        const decision = { oper: 1, instance: await task(holder), forms };
+        expect(await post(holder, `${path}/submit`, decision)).toMatchObject({ result: 1 });
+      }
     }
     expect((await tab(applicant, 3)).rows[0].title).not.toMatch(/undefined|NaN/);
   }

@@ -1,13 +1,16 @@
 import type { FlowGroup } from '../../definition';
+import { contractRenewal } from './contract-renewal';
 import { emailAccount } from './email-account';
 import { externalTraining } from './external-training';
 import { leave } from './leave';
 import { dismissal, resignation } from './leave-office';
+import { onBoarding, seedOnBoarding } from './on-boarding';
 import { overtime } from './overtime';
 import { positionChange } from './position-change';
 import { probation } from './probation';
 import { recruitment } from './recruitment';
 import { reward } from './reward';
+import { trainingPayment } from './training-payment';
 
 /** From the search for a colleague to the last day. */
 export const peopleFlows: FlowGroup = {
@@ -18,9 +21,13 @@ export const peopleFlows: FlowGroup = {
     probation,
     positionChange,
     recruitment,
+    onBoarding,
+    contractRenewal,
     resignation,
     dismissal,
     externalTraining,
+    trainingPayment,
     emailAccount,
   ],
+  seed: seedOnBoarding,
 };
