@@ -1,4 +1,4 @@
-import { cities, counties, provinces, type Place } from './places';
+import { cities, counties, provinces } from './places';
 
 /** A street address that forms choose from. */
 export interface Address {

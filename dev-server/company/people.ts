@@ -41,8 +41,9 @@ export class People {
 
   /** Who leads a division, and who stands above it. */
   managersOf(division = ''): Person[] {
-    return this.all.filter(
-      (person) => isManager(person) && [division, '总经办'].includes(person.division_name),
+    const managers = this.all.filter(isManager);
+    return [...new Set([division, '总经办'])].flatMap((name) =>
+      managers.filter(({ division_name }) => division_name === name),
     );
   }
 

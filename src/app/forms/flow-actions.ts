@@ -32,7 +32,7 @@ export interface OpinionDialog {
 }
 
 export const DELETE_QUESTION = '是否删除？';
-const FAILED = '出现错误，请重试';
+export const FAILED = '出现错误，请重试';
 
 /** What the editor of a line closes with. */
 export type EditedLine<Line> =

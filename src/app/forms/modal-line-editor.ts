@@ -13,7 +13,7 @@ import { mayDiscard } from './unsaved-line';
 @Directive()
 export abstract class ModalLineEditor<Line extends object> implements OnInit {
   private readonly messages = inject(Messages);
-  private readonly page = inject<ModalPage<EditedLine<Line>>>(ModalPage);
+  protected readonly page = inject<ModalPage<EditedLine<Line>>>(ModalPage);
 
   form!: Line;
   /** The line's place in the form, or -1 for a new one. */

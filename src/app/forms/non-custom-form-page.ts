@@ -66,7 +66,7 @@ export interface WorkflowFormInfo<Forms> {
   [optionList: string]: unknown;
 }
 
-interface SavedFlow extends ServerReply {
+export interface SavedFlow extends ServerReply {
   w_flow_instance_id?: Id;
   w_flow_noteoper_id?: Id;
   pid?: Id;
@@ -210,6 +210,11 @@ export abstract class NonCustomFormPage<Forms extends object>
     return true;
   }
 
+  /** The server has refused a 提交, and the user knows why. */
+  protected async afterRefusal(_reply: SavedFlow) {
+    // The form stays as it is, for another try.
+  }
+
   protected getInstanceParam(): WorkFlowInstance {
     return instancePart(this.instance!, {
       definite_name: this.flow.flowName,
@@ -257,6 +262,11 @@ export abstract class NonCustomFormPage<Forms extends object>
       isView: Object.fromEntries(columns.map(({ name, view }) => [name, view])),
       isEdit: Object.fromEntries(columns.map(({ name, edit }) => [name, edit])),
     };
+  }
+
+  /** Personnel forms were redrawn: "2020" names the newer layout, "0" the one before. */
+  get version() {
+    return String(this.instinceInfo?.version || '0');
   }
 
   /** A list of choices that came with the record. */
@@ -333,13 +343,20 @@ export abstract class NonCustomFormPage<Forms extends object>
       reviewresult: this.reviewresult,
       oper: forwarded ? FORWARD : oper,
     };
-    const reply = await this.flowActions.send<ServerReply>(
+    let refusal: SavedFlow | undefined;
+    const reply = await this.flowActions.send<SavedFlow>(
       () =>
         routed
           ? this.erp.submitWorkFlowCommon(route ?? showId, 'submit', body)
           : this.erp.postCommonUrlInfo(this.address('submit'), body),
-      { done: tells ? '提交成功' : '', failed: '提交失败', as: { failed: 'toast' } },
+      {
+        done: tells ? '提交成功' : '',
+        refused: (answer) => (refusal = answer)?.message || '操作失败',
+        failed: '提交失败',
+        as: { failed: 'toast' },
+      },
     );
+    if (refusal && validate) await this.afterRefusal(refusal);
     if (reply) await this.flowActions.leave(afterSubmit, this.callback);
     return reply;
   }

@@ -77,8 +77,8 @@ export class PickList<Row extends object> implements OnChanges {
   /** A second way out, beside it: 关闭. */
   readonly close = input('');
   readonly confirm = output<Row>();
-  /** Named after the user's way out: the back arrow. */
-  readonly leave = output();
+  /** Named after the user's way out: the back arrow. True: 确认 without a choice. */
+  readonly leave = output<boolean>();
 
   readonly row = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
   private readonly choices: Record<string, Row> = {};
@@ -115,7 +115,7 @@ export class PickList<Row extends object> implements OnChanges {
   confirmed() {
     const { chosen } = this;
     if (chosen) this.confirm.emit(chosen);
-    else if (this.mayLeave()) this.leave.emit();
+    else if (this.mayLeave()) this.leave.emit(true);
     else if (this.act()) void this.messages.alert({ title: this.missing() });
     else void this.messages.toast(this.missing());
   }

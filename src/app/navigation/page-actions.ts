@@ -87,8 +87,8 @@ export class PageActions implements OnDestroy {
     }
   }
 
-  async confirm(title: string, message?: string) {
-    return !!(await this.ask({ title, message }, []));
+  async confirm(title: string, message?: string, yes?: string) {
+    return !!(await this.ask({ title, message }, [], undefined, yes));
   }
 
   /**

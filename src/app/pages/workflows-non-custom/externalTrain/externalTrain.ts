@@ -81,11 +81,6 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     ],
   ];
 
-  /** "2020" shows the applicant's personnel data; the older "0" does not. */
-  get version() {
-    return String(this.instinceInfo?.version || '0');
-  }
-
   override vaildForm() {
     const ends = ({ startDate, endDate }: Training) => day(startDate) <= day(endDate);
     const rows: Check<Training>[] = [

@@ -107,7 +107,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   }
 
   get layout(): Layout {
-    const version = String(this.instinceInfo?.version || '0');
+    const { version } = this;
     return version === '0' || version === '2020' ? version : 'unknown';
   }
 

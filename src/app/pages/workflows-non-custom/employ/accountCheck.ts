@@ -1,0 +1,69 @@
+import { Component, inject, input, model } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlowButtons, FlowText } from '../../../forms/field-rows';
+import { FAILED, FlowActions } from '../../../forms/flow-actions';
+import { FieldRight } from '../../../models/flow';
+import { ServerReply, ok } from '../../../models/server-reply';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+
+/** What the new colleague signs in or writes with: `<account-check of="email" label="工作邮箱" …/>`. */
+@Component({
+  selector: 'account-check',
+  imports: [FlowButtons, FlowText, IonButton],
+  template: `
+    <flow-text
+      required
+      [label]="label()"
+      [type]="of() === 'email' ? 'email' : 'text'"
+      [right]="right()"
+      [(value)]="value"
+    />
+    @if (right().edit) {
+      <flow-buttons>
+        @if (of() === 'email') {
+          <ion-button fill="outline" (click)="yanZheng_Email_SERVER()">验证工作邮箱</ion-button>
+        } @else {
+          <ion-button fill="outline" (click)="yanZheng_ERP_ACCOUNT()">验证ERP账号</ion-button>
+        }
+      </flow-buttons>
+    }
+  `,
+})
+export class AccountCheck {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly flowActions = inject(FlowActions);
+
+  readonly of = input.required<'account' | 'email'>();
+  readonly label = input.required<string>();
+  readonly right = input.required<FieldRight>();
+  readonly value = model<unknown>('');
+
+  async yanZheng_ERP_ACCOUNT() {
+    if (!this.value()) return this.flowActions.alert('请填写ERP账号');
+    const reply = await this.ask('erpAccount', 'erp_account');
+    if (!reply) return;
+    const { result, message = '' } = reply;
+    if (result === undefined || result === null) this.flowActions.alert(message || FAILED);
+    else if (Number(result) === 0) this.flowActions.alert(`验证信息${message}`);
+    else this.flowActions.alert('该账号可以使用');
+  }
+
+  async yanZheng_Email_SERVER() {
+    if (!this.value()) return this.flowActions.alert('请输入email');
+    const reply = await this.ask('checkEmailByPeople', 'EMAIL');
+    if (!reply) return;
+    this.flowActions.alert(
+      ok(reply) ? '邮箱服务器已存在该邮箱' : `邮箱不存在或后台出错,信息为：${reply.message ?? ''}`,
+    );
+  }
+
+  private ask(address: string, name: string) {
+    return this.flowActions.once(
+      () =>
+        this.erp.getCommonUrlInfo<ServerReply>(`/api/v1/workflow/employee/check/${address}`, {
+          [name]: String(this.value()),
+        }),
+      () => this.flowActions.alert(FAILED),
+    );
+  }
+}

@@ -1,0 +1,37 @@
+import { Component, inject } from '@angular/core';
+import { PagedList } from '../../../lists/paged-list';
+import { Code } from '../../../models/codes';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { NameList } from './nameList';
+
+export interface Manager {
+  manager_id: number;
+  name: string;
+  h_people_relation_id: Code;
+}
+
+/** Chooses whom somebody reports to, among those who lead a unit or stand above it. */
+@Component({
+  selector: 'page-manager-select',
+  imports: [NameList],
+  template: `<name-list title="上级经理" key="manager_id" [list]="managers" />`,
+})
+export class managerSelectPage {
+  private readonly erp = inject(WorkflowProvider);
+  h_org_relation_id?: Code;
+  flag = '';
+
+  /** They all come at once. */
+  readonly managers = new PagedList<Manager>(
+    25,
+    async (page, name) => {
+      const { h_org_relation_id, flag } = this;
+      const rows = await this.erp.getCommonUrlInfo<Manager[]>(
+        '/api/v1/workflow/employee/managerInfo',
+        { name, ...page, h_org_relation_id, flag },
+      );
+      return { rows };
+    },
+    '',
+  );
+}

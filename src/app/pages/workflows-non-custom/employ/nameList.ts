@@ -1,0 +1,39 @@
+import { Component, inject, input } from '@angular/core';
+import type { ShownList } from '../../../lists/paged-rows';
+import { PickList } from '../../../lists/pick-list';
+import { ModalPage } from '../../../navigation/modal-pages';
+
+/** What a page with such a list closes with. */
+export type Chosen<Row> = { operation: 'cancel' } | { operation: 'select'; data?: Row };
+
+/** A pick list whose rows are names: `<name-list title="岗位" key="h_position_id" [list]="positions" />`. */
+@Component({
+  selector: 'name-list',
+  imports: [PickList],
+  template: `
+    <pick-list
+      mayLeave
+      [title]="title()"
+      [key]="key()"
+      [empty]="empty()"
+      [list]="list()"
+      (confirm)="page.close({ operation: 'select', data: $event })"
+      (leave)="leave($event)"
+    >
+      <ng-template let-row>{{ row.name }}</ng-template>
+    </pick-list>
+  `,
+})
+export class NameList<Row extends { name: string }> {
+  readonly page = inject<ModalPage<Chosen<Row>>>(ModalPage);
+  readonly title = input.required<string>();
+  readonly key = input.required<keyof Row & string>();
+  readonly list = input.required<ShownList<Row>>();
+  readonly empty = input('没有符合条件的记录');
+  /** 确认 without a choice is a choice, too: none. */
+  readonly none = input(false);
+
+  leave(confirmed: boolean) {
+    void this.page.close({ operation: confirmed && this.none() ? 'select' : 'cancel' });
+  }
+}
