@@ -1,7 +1,7 @@
 import { dateText, daysAfter } from '../time';
 import type { Fields, Person } from '../types';
 import type { World } from '../world';
-import type { FlowDefinition } from './definition';
+import { APPROVE, END, type FlowDefinition } from './definition';
 import type { FlowInstance } from './flow';
 
 export interface Start {
@@ -41,4 +41,25 @@ export function startFlow(world: World, start: Start): FlowInstance {
   }
   if (node) flows.bringTo(instance, node, holder);
   return instance;
+}
+
+/** Somebody's newest approved flow of a kind that `fits`; one is approved where there is none. */
+export function approvedFlow(
+  world: World,
+  definition: FlowDefinition,
+  applicant: Person,
+  fits: (flow: FlowInstance) => boolean = () => true,
+): FlowInstance {
+  const { flows } = world;
+  const own = [...flows.instances.values()].filter(
+    (flow) => flow.definition === definition && flow.applicant === applicant && flow.ended === END,
+  );
+  const found = own.findLast(fits);
+  if (found) return found;
+  const fresh = startFlow(world, { definition, applicant });
+  const { form } = fresh.content;
+  const day = (days: number) => dateText(daysAfter(flows.clock(), days));
+  Object.assign(form, definition.settled?.(form, day, world));
+  while (!fresh.ended) flows.move(fresh, APPROVE, '同意');
+  return fresh;
 }

@@ -51,7 +51,6 @@ export const COMING_PAGES: Record<string, string> = {
   businessbuyPage: '业务类物资服务采购申请流程',
   businessbuyDePage: '明细数据',
   businessbuyPurEditPage: '明细数据',
-  PnSelectPage: '选择产品信息',
   businessEnquiryPage: '业务类物资服务询价流程',
   businessbuyBpPage: '供应商明细数据',
   businessbuyDeEditPage: '明细数据',

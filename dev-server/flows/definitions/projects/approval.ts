@@ -4,7 +4,7 @@ import type { World } from '../../../world';
 import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
 import { APPLICANT, approval } from '../nodes';
-import { giveNumbers, numbersComplaint, numbersOf, setAside, subject } from './numbers';
+import { customerOf, giveNumbers, numbersComplaint, numbersOf, setAside, subject } from './numbers';
 import { projectRecord, salesPart } from './record';
 import { linesOf, PROJECT, SERVICES, total } from './shared';
 import { specialApproval } from './special-approval';
@@ -145,7 +145,7 @@ export const projectApproval: RecordFlow = {
       ...figuresOf(form),
     });
   },
-  settled: (_form, _day, { company }) => numbersOf(company),
+  settled: (form, _day, { company }) => numbersOf(company, customerOf(form, company)),
   examples: (day, world) => [
     { form: salesPart(day, world), files: { '技术方案.txt': '核心网络改造，双活架构。' } },
   ],

@@ -2,9 +2,9 @@ import { amount, cents } from '../../../money';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
-import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
+import type { Fields, RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
-import { startFlow } from '../../start';
+import { approvedFlow } from '../../start';
 import { APPLICANT, approval } from '../nodes';
 import { figuresOf, projectApproval } from './approval';
 import { marksOf } from './marks';
@@ -12,19 +12,13 @@ import { subject } from './numbers';
 import { linesOf, PROJECT } from './shared';
 
 /** Somebody's newest project that is under contract; one is approved where there is none. */
-export function approvedProject(applicant: Person, world: World): FlowInstance {
-  const { company, flows } = world;
-  const own = [...flows.instances.values()].filter(
-    (flow) =>
-      flow.definition === projectApproval &&
-      flow.applicant === applicant &&
-      flow.ended === END &&
-      company.project(flow.content.form['n_contractinfo_code']),
+export const approvedProject = (applicant: Person, world: World): FlowInstance =>
+  approvedFlow(
+    world,
+    projectApproval,
+    applicant,
+    ({ content }) => !!world.company.project(content.form['n_contractinfo_code']),
   );
-  const found = own.at(-1) ?? startFlow(world, { definition: projectApproval, applicant });
-  while (!found.ended) flows.move(found, APPROVE, '同意');
-  return found;
-}
 
 /** The customer wants more of the first service, for a longer time, and pays for it with the first instalment. */
 function extended(form: Fields): Fields {

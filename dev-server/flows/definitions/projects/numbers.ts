@@ -19,10 +19,12 @@ export function numbersComplaint(form: Fields, { company }: World): string | und
 
 /** Where nobody typed them, as in flows that the servers start with. */
 export function giveNumbers({ content: { form } }: FlowInstance, { company }: World): void {
-  const customer = company.customers.find(({ name }) => name === form['final_customer_name']);
-  for (const [member, value] of Object.entries(numbersOf(company, customer)))
+  for (const [member, value] of Object.entries(numbersOf(company, customerOf(form, company))))
     form[member] ||= value;
 }
+
+export const customerOf = ({ final_customer_name }: Fields, { customers }: Company) =>
+  customers.find(({ name }) => name === final_customer_name);
 
 /** New ones for a customer, as the desk would give them. */
 export function numbersOf(company: Company, customer = company.customers[0]): Fields {

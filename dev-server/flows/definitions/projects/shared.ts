@@ -30,7 +30,7 @@ const TYPED = [
   'newProjectName',
 ];
 
-export const linesOf = (form: Fields, list: string) => (form[list] ?? []) as Fields[];
+export const linesOf = (form: Fields, list: string) => (form[list] || []) as Fields[];
 
 export const total = (form: Fields, list: string, member = 'money') =>
   sum(linesOf(form, list).map((line) => line[member]));

@@ -1,11 +1,10 @@
 import { Component, input } from '@angular/core';
-import { moneyText } from '../../pipes/money';
 import { CompareRows } from '../compare-rows';
+import { FormEntries } from '../deals/form-entries';
 import { FREE } from '../field-row';
 import { FORM_PARTS } from '../form-parts';
 import { WorkflowAttachmentComponent } from '../workflow-attachment/workflow-attachment';
 import { WorkflowAttachment2Component } from '../workflow-attachment2/workflow-attachment2';
-import { ProjectEntry } from './project-entries';
 import { ProjectFormPage } from './project-form-page';
 import { ProjectNumbers } from './project-numbers';
 
@@ -18,6 +17,7 @@ import { ProjectNumbers } from './project-numbers';
   imports: [
     CompareRows,
     FORM_PARTS,
+    FormEntries,
     ProjectNumbers,
     WorkflowAttachmentComponent,
     WorkflowAttachment2Component,
@@ -29,11 +29,4 @@ export class ProjectBody {
   readonly free = FREE;
   /** The comparison with the project that this one goes on from. */
   compares = false;
-
-  /** The sums beside an entry. */
-  notesOf({ sums = [], always }: ProjectEntry) {
-    const forms = this.page().forms!;
-    if (!always && !Number(forms[sums[0]?.[1]] ?? 0)) return [];
-    return sums.map(([caption, member]) => caption + moneyText(forms[member], '￥'));
-  }
 }

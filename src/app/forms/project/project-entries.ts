@@ -1,44 +1,10 @@
-import type { ContractTemplateProvider } from '../../providers/workflow/contract-template';
+import { MEMBERS } from '../deals/contract-entries';
+import { FormEntry, cards } from '../deals/form-entries';
 import type { ProjectFormPage } from './project-form-page';
-import { ProjectList, ProjectRecord, ProjectSum } from './project-record';
+import { ProjectRecord, ProjectSum } from './project-record';
 
 /** What stands behind an entry of a project's form. */
-export interface ProjectEntry {
-  label: string;
-  /** The entry stands only in records that have this list, be it empty. */
-  list?: ProjectList;
-  /** Columns that must be shown, or open; and one that must not be open. */
-  view?: string;
-  edit?: string;
-  locked?: string;
-  /** Shown beside it unless they are nothing. */
-  sums?: [caption: string, member: ProjectSum][];
-  /** Shown when they are nothing, too. */
-  always?: boolean;
-  /** The name under which it may be marked as changed. */
-  mark?: string;
-  page: string;
-  inputs: (page: ProjectFormPage, record: ProjectRecord) => object;
-  /** The page edits a list of the record. What follows its 保存. */
-  saved?: (page: ProjectFormPage) => unknown;
-}
-
-type Template = keyof ContractTemplateProvider;
-
-/** A list as cards. */
-const cards = (
-  template: Template,
-  list: ProjectList,
-  more: (page: ProjectFormPage) => object = () => ({}),
-): Pick<ProjectEntry, 'list' | 'page' | 'inputs'> => ({
-  list,
-  page: 'projectCommonListPage',
-  inputs: (page, record) => ({
-    valueList: record[list],
-    labelDefList: page.templates[template],
-    ...more(page),
-  }),
-});
+export type ProjectEntry = FormEntry<ProjectRecord, ProjectFormPage>;
 
 const amount = (member: ProjectSum): ProjectEntry['sums'] => [['金额：', member]];
 
@@ -141,7 +107,7 @@ export const ENTRIES: ProjectEntry[] = [
     locked: 'contract_sale',
     ...cards('FORM_6_1', 'wFormContractSaleList'),
   },
-  { label: '项目人员相关', ...cards('FORM_7_0', 'wFormProjectMemberList') },
+  MEMBERS,
 ];
 
 /** A cancellation has its own word for the collection terms. */

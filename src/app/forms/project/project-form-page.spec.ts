@@ -10,10 +10,11 @@ import { projectcancelPage } from '../../pages/workflows-non-custom/projectcance
 import { projectchangePage } from '../../pages/workflows-non-custom/projectchange/projectchange';
 import { tpprojectPage } from '../../pages/workflows-non-custom/tpproject/tpproject';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { DEAL_ACTIONS } from '../deals/deal-form-page';
 import { FlowActions } from '../flow-actions';
 import { BACK, CANCEL } from '../flow-traits';
 import { HAND_BACK } from '../line-editors';
-import { ProjectFormPage, PROJECT_ACTIONS } from './project-form-page';
+import { ProjectFormPage } from './project-form-page';
 import { ProjectRecord } from './project-record';
 
 let said: string[];
@@ -46,7 +47,7 @@ function formOf<Page extends ProjectFormPage>(
   const push = async (...page: [string, object]) => !!opened.push(page);
   TestBed.configureTestingModule({
     providers: [
-      ...PROJECT_ACTIONS,
+      ...DEAL_ACTIONS,
       { provide: Messages, useValue: messages },
       { provide: WorkflowProvider, useValue: erp },
       { provide: PageStack, useValue: { push } },

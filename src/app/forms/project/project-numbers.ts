@@ -1,20 +1,20 @@
 import { Component, inject, input } from '@angular/core';
-import { Query } from '../../auth/transport';
 import { ModalPages } from '../../navigation/modal-pages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { ContractNumber, drawnNumber } from '../deals/contract-number';
 import { FlowNote } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowRecordNum } from '../flow-record-num';
 import type { ProjectFormPage, SignedCustomerRow } from './project-form-page';
 
-const API_PROJECT = '/api/v1/workflow/contract';
+const API_MAX_CODE = '/api/v1/workflow/contract/getMaxN_CONTRACTINFO_CODE';
 
 type ChosenCustomer = { operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow };
 
 /** Gives a project its number, that of its contract, and the customer who signs. */
 @Component({
   selector: 'project-numbers',
-  imports: [FlowNote, FlowRecordNum],
+  imports: [ContractNumber, FlowNote, FlowRecordNum],
   template: `
     @let forms = page().forms!;
     <flow-record-num
@@ -27,15 +27,10 @@ type ChosenCustomer = { operation: 'cancel' } | { operation: 'select'; row: Sign
       [(value)]="forms.n_contractinfo_code"
       (generate)="getN_contractinfo_code()"
     />
-    <flow-record-num
-      typed
-      label="合同号"
-      column="n_contract_num"
-      button="生成合同号"
-      textKey="name"
+    <contract-number
+      path="contract"
+      [page]="page()"
       [options]="choicesOf('n_contract_num_options')"
-      [(value)]="forms.n_contract_num"
-      (generate)="getN_contract_num()"
     />
     <flow-record-num
       typed
@@ -62,18 +57,11 @@ export class ProjectNumbers {
     return chooses && this.page().opens('n_contract_num') ? forms![list] : undefined;
   }
 
-  getN_contractinfo_code() {
-    const query = { DEPART_BY_PROPOSER: 'P' };
-    return this.generate('n_contractinfo_code', '项目号', 'getMaxN_CONTRACTINFO_CODE', query);
-  }
-
-  getN_contract_num() {
-    const { h_people_id, h_org_relation_id } = this.page().instance!;
-    return this.generate('n_contract_num', '合同号', 'getAUTO_N_CONTRACT_NUM', {
-      isKG: this.page().forms!.contract_subscriber,
-      userId: h_people_id,
-      hOrgRelationId: h_org_relation_id as string,
-    });
+  async getN_contractinfo_code() {
+    const number = await drawnNumber(this.actions, '项目号', () =>
+      this.erp.getCommonUrlInfo(API_MAX_CODE, { DEPART_BY_PROPOSER: 'P' }),
+    );
+    if (number) this.page().forms!.n_contractinfo_code = number;
   }
 
   async getCustomer_code() {
@@ -86,22 +74,5 @@ export class ProjectNumbers {
   /** A typed code is no longer that of the customer who was chosen. */
   setCustomer(customer_code: unknown, customer_code_id: unknown = '', customer_name = '') {
     Object.assign(this.page().forms!, { customer_code, customer_code_id, customer_name });
-  }
-
-  private async generate(
-    member: 'n_contractinfo_code' | 'n_contract_num',
-    name: string,
-    address: string,
-    query: Query,
-  ) {
-    const failed = () => this.actions.toast(`抱歉,${name}生成失败，请重新生成！`);
-    const reply = await this.actions.once(
-      () => this.erp.getCommonUrlInfo<(number | string)[]>(`${API_PROJECT}/${address}`, query),
-      failed,
-    );
-    if (!reply) return;
-    const [number] = Array.isArray(reply) ? reply : [];
-    if (number && String(number) !== '-1') this.page().forms![member] = number;
-    else failed();
   }
 }

@@ -1,31 +1,12 @@
 import { linesOf } from '../../models/lines';
-import { shownDate } from '../../models/local-time';
-import { moneyText } from '../../pipes/money';
 import { ComparedRow } from '../compare-rows';
-import { SHOWN } from '../field-row';
 import { RecordRow, RowTraits } from '../record-rows';
+import { PARAGRAPH, code, day, money } from '../shown-rows';
 import type { ProjectFormPage } from './project-form-page';
 import { ProjectRecord } from './project-record';
 
 export type ProjectRow = RecordRow<ProjectRecord>;
-type Member = keyof ProjectRecord & string;
 type Traits = RowTraits<ProjectRecord>;
-
-/** A member as its text; marked as changed by its own name. */
-const row =
-  (text: (value: unknown) => unknown) =>
-  (label: string, member: Member, traits: Traits = {}): ProjectRow => [
-    label,
-    (record) => text(record[member]),
-    { mark: member, ...traits },
-  ];
-
-const money = row((value) => moneyText(value, '￥'));
-const day = row((value) => shownDate(value));
-/** What a code stands for; an unknown one shows nothing. */
-const code = (label: string, member: Member, texts: Record<string, string>) =>
-  row((value) => texts[String(value)])(label, member);
-const PARAGRAPH: Traits = { kind: 'area', right: () => SHOWN };
 
 const each = (lines: object[] | undefined, member: string) =>
   linesOf(lines as Record<string, unknown>[])

@@ -18,7 +18,10 @@ interface DeptPayCount {
   payPercent?: string;
 }
 
-/** What a project has cost and brought in when the form was opened. Each figure opens the list behind it. */
+/**
+ * What a project has cost and brought in when the form was opened. Each figure opens the list behind it.
+ * Further entries of a form stand between the tags.
+ */
 @Component({
   selector: 'project-figures',
   imports: [FlowGroup, FlowLink],
@@ -46,6 +49,7 @@ interface DeptPayCount {
         [note]="count && figure(count.projectPayCount, count.payPercent)"
         (open)="openProjectPay()"
       />
+      <ng-content />
     </flow-group>
   `,
   styleUrl: './plain-form.scss',
@@ -53,9 +57,12 @@ interface DeptPayCount {
 export class ProjectFigures implements OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
-  /** The project's code. */
+  /** The project's code, or several in one text. */
   readonly locationCode = input<unknown>('');
   readonly payType = input<unknown>('');
+  /** The kind of cost that is counted and budgeted, and that of the other lists where it is another one. */
+  readonly type = input<unknown>();
+  readonly listType = input<unknown>();
   /** "1": payments that a budget covers. */
   readonly budget = input('1');
   /** Purchase contracts matter too. */
@@ -65,7 +72,12 @@ export class ProjectFigures implements OnInit {
   async ngOnInit() {
     const num = String(this.locationCode() ?? '').trim();
     if (!num) return;
-    const query = { num, pay_type: String(this.payType() ?? ''), type: 1, budget: this.budget() };
+    const query = {
+      num,
+      pay_type: String(this.payType() ?? ''),
+      type: String(this.type() ?? 1),
+      budget: this.budget(),
+    };
     try {
       this.count = await this.erp.getCommonUrlInfo(API_INDEX_COUNT, query);
     } catch (failure) {
@@ -78,22 +90,28 @@ export class ProjectFigures implements OnInit {
   }
 
   openProjectBudget() {
-    this.open('ProjectBudgetPage', { pay_type: this.payType() });
+    this.open('ProjectBudgetPage', this.type(), { pay_type: this.payType() });
   }
 
   openProjectReceive() {
-    this.open('ProjectReceivePage');
+    this.open('ProjectReceivePage', this.lists);
   }
 
   openContractInfo() {
-    this.open('ContractInfoPage', { pay_type: this.payType() });
+    this.open('ContractInfoPage', this.lists, { pay_type: this.payType() });
   }
 
   openProjectPay() {
-    this.open('ProjectPayPage', { pay_type: this.payType(), budget: this.budget() });
+    const inputs = { pay_type: this.payType(), budget: this.budget() };
+    this.open('ProjectPayPage', this.lists, inputs);
   }
 
-  private open(page: string, inputs: object = {}) {
-    void this.stack.push(page, { locationCode: this.locationCode(), ...inputs });
+  private get lists() {
+    return this.listType() ?? this.type();
+  }
+
+  private open(page: string, type: unknown, inputs: object = {}) {
+    const given = { locationCode: this.locationCode(), ...(type !== undefined && { type }) };
+    void this.stack.push(page, { ...given, ...inputs });
   }
 }

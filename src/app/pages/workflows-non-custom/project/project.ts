@@ -1,12 +1,9 @@
 import { Component } from '@angular/core';
+import { DEAL_ACTIONS } from '../../../forms/deals/deal-form-page';
 import { FlowFrame } from '../../../forms/flow-frame';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { ProjectBody } from '../../../forms/project/project-body';
-import {
-  PROJECT_ACTIONS,
-  PROJECT_FLOW,
-  ProjectFormPage,
-} from '../../../forms/project/project-form-page';
+import { PROJECT_FLOW, ProjectFormPage } from '../../../forms/project/project-form-page';
 import {
   OPPORTUNITY,
   ProjectRow,
@@ -18,7 +15,7 @@ import {
 @Component({
   selector: 'page-project',
   imports: [FlowFrame, ProjectBody],
-  providers: PROJECT_ACTIONS,
+  providers: DEAL_ACTIONS,
   template: `
     <flow-frame [page]="this" [attachments]="false"><project-body [page]="this" /></flow-frame>
   `,

@@ -1,15 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { SHOWN } from '../../../forms/field-row';
 import { CANCEL } from '../../../forms/flow-traits';
+import { DEAL_ACTIONS } from '../../../forms/deals/deal-form-page';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { ProjectBody } from '../../../forms/project/project-body';
 import { CANCEL_ENTRIES } from '../../../forms/project/project-entries';
-import {
-  OpenProjectPage,
-  PROJECT_ACTIONS,
-  PROJECT_FLOW,
-} from '../../../forms/project/project-form-page';
+import { OpenProjectPage, PROJECT_FLOW } from '../../../forms/project/project-form-page';
 import { ProjectRecord } from '../../../forms/project/project-record';
 import {
   NUMBERS,
@@ -30,7 +27,7 @@ type ChosenProject =
 @Component({
   selector: 'page-projectcancel',
   imports: [FORM_PARTS, ProjectBody],
-  providers: PROJECT_ACTIONS,
+  providers: DEAL_ACTIONS,
   templateUrl: './projectcancel.html',
 })
 export class projectcancelPage extends OpenProjectPage {

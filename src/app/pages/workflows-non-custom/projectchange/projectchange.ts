@@ -1,14 +1,11 @@
 import { Component } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { DEAL_ACTIONS } from '../../../forms/deals/deal-form-page';
 import { FlowFrame } from '../../../forms/flow-frame';
 import { BACK } from '../../../forms/flow-traits';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { ProjectBody } from '../../../forms/project/project-body';
-import {
-  PROJECT_ACTIONS,
-  PROJECT_FLOW,
-  ProjectFormPage,
-} from '../../../forms/project/project-form-page';
+import { PROJECT_FLOW, ProjectFormPage } from '../../../forms/project/project-form-page';
 import {
   NUMBERS,
   OPPORTUNITY,
@@ -29,7 +26,7 @@ const CHANGE: ProjectRow[] = [
 @Component({
   selector: 'page-projectchange',
   imports: [FlowFrame, IonButton, ProjectBody],
-  providers: PROJECT_ACTIONS,
+  providers: DEAL_ACTIONS,
   template: `
     <flow-frame [page]="this" [attachments]="false">
       <project-body [page]="this">

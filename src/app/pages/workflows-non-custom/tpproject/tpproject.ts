@@ -1,13 +1,10 @@
 import { Component } from '@angular/core';
+import { DEAL_ACTIONS } from '../../../forms/deals/deal-form-page';
 import { FlowFrame } from '../../../forms/flow-frame';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { ProjectBody } from '../../../forms/project/project-body';
 import { SPECIAL_ENTRIES } from '../../../forms/project/project-entries';
-import {
-  OpenProjectPage,
-  PROJECT_ACTIONS,
-  PROJECT_FLOW,
-} from '../../../forms/project/project-form-page';
+import { OpenProjectPage, PROJECT_FLOW } from '../../../forms/project/project-form-page';
 import {
   OPPORTUNITY,
   ProjectRow,
@@ -38,7 +35,7 @@ const LABELS = {
 @Component({
   selector: 'page-tpproject',
   imports: [FlowFrame, ProjectBody],
-  providers: PROJECT_ACTIONS,
+  providers: DEAL_ACTIONS,
   template: `
     <flow-frame [page]="this" [attachments]="false"><project-body [page]="this" /></flow-frame>
   `,

@@ -1,0 +1,128 @@
+import { COST_TYPES } from '../../../company/projects';
+import { cents, grouped, sum } from '../../../money';
+import type { Person } from '../../../types';
+import type { World } from '../../../world';
+import type { Fields, RecordFlow } from '../../definition';
+import type { FlowInstance } from '../../flow';
+import { approvedFlow } from '../../start';
+import { APPLICANT, approval, filledLater } from '../nodes';
+import { approvedProject, projectChange } from '../projects/change';
+
+const TECHNICAL = '技术评审';
+const COMMERCIAL = '商务评审';
+
+/** The contract as the project's flow has settled it. `source` is the member that names that flow. */
+function reviewRecord(project: FlowInstance, source: string, { company }: World): Fields {
+  const { form } = project.content;
+  const { contracts = [], num = '' } = company.project(form['n_contractinfo_code']) ?? {};
+  const customer = company.customers.find(({ name }) => name === form['final_customer_name'])!;
+  const { chenge_from_id, chenge_reason, sale_area, service_area, ...known } =
+    structuredClone(form);
+  return {
+    ...known,
+    [source]: project.id,
+    sale_area,
+    service_area,
+    bidding: '',
+    contract_signatories_full_name: customer.name,
+    contract_signatories_code: customer.code,
+    contract_signatories_name: customer.short,
+    custom_receipt_name: '实施方案、验收报告、巡检报告',
+    applyTitle: `${form['funnel_name']}合同预申请`,
+    wform_contract_apply_id: project.pid,
+    n_contract_num: '',
+    sign_last_time: '',
+    agree: '',
+    ad_client_id: 1000000,
+    ad_org_id: 1000000,
+    budget_type: COST_TYPES[0].value,
+    receive_type: '1',
+    isOne: 2,
+    lcIds: num,
+    wFormContractinfoDocList: contracts.map((contract) => ({
+      cno: contract.num,
+      net_no: contract.name,
+      project_num: num,
+      sign_last_time: contract.date,
+      call_id: 1,
+      price: cents(contract.money),
+      doc_price: cents(contract.money),
+      remark: contract.note,
+      c_name: customer.name,
+      p_name: form['n_contract_name'],
+    })),
+    wFormContractinfoDocListSum: cents(sum(contracts.map(({ money }) => money))),
+  };
+}
+
+/** Both reviews of a contract with a customer: before it is signed, and when it changes. */
+const review = (
+  own: Pick<RecordFlow, 'id' | 'name' | 'path' | 'menu'>,
+  source: string,
+  projectOf: (applicant: Person, world: World) => FlowInstance,
+): RecordFlow => ({
+  ...own,
+  key: 'contractapproval',
+  keyField: 'w_FORM_CONTRACT_ID',
+  keyed: true,
+  ownSeeds: true,
+  disableFlg: true,
+  columns: [
+    'payment_edit',
+    'bidding',
+    'sale_area',
+    'service_area',
+    'n_contract_num',
+    'sign_last_time',
+  ],
+  governs: {
+    payment_edit: ['wFormContractPaymentList', 'wFormContractPaymentListSum'],
+    sign_last_time: ['agree'],
+  },
+  nodes: filledLater({ n_contract_num: 'n_contract_num' }, [
+    {
+      ...APPLICANT,
+      actions: ['save', 'first_submit', 'delete'],
+      editable: ['payment_edit', 'bidding', 'sale_area', 'service_area'],
+      disableFlg: false,
+    },
+    approval(TECHNICAL, '技术服务部'),
+    approval(COMMERCIAL, '商务部'),
+    approval('总经理审批', '总经办', {
+      actions: ['submit', 'js_back', 'sw_back', 'zf', 'close_project'],
+      leads: { 4: TECHNICAL, 8: COMMERCIAL },
+    }),
+    approval('总部商务', '商务部', {
+      actions: ['save', 'submit', 'back', 'zf'],
+      editable: ['n_contract_num'],
+    }),
+    {
+      name: '合同拿回',
+      holder: 'applicant',
+      actions: ['save', 'submit', 'zf'],
+      editable: ['sign_last_time'],
+    },
+  ]),
+  blank: (applicant, world) => reviewRecord(projectOf(applicant, world), source, world),
+  subject: ({ n_contract_name, contract_money }) =>
+    `${n_contract_name}，${grouped(contract_money)}元`,
+  settled: (_form, day, { nextId }) => ({
+    n_contract_num: `HT${new Date().getFullYear()}${nextId()}`,
+    sign_last_time: day(12),
+    agree: '2',
+  }),
+  examples: () => [{ form: { bidding: 'N' } }],
+});
+
+export const contractReview = review(
+  { id: 18, name: '合同审批流程', path: 'contractreview', menu: '项目流程' },
+  'chenge_from_id',
+  approvedProject,
+);
+
+/** Started at a desk. */
+export const changeReview = review(
+  { id: 58, name: '合同变更审批流程', path: 'contractreviewbg' },
+  'chenge_reason',
+  (applicant, world) => approvedFlow(world, projectChange, applicant),
+);

@@ -1,0 +1,159 @@
+import { COST_TYPES } from '../../../company/projects';
+import { amount, cents, grouped, sum } from '../../../money';
+import { choices, named } from '../../../options';
+import { dateText, daysAfter } from '../../../time';
+import type { Fields, RecordFlow } from '../../definition';
+import { linesOf } from '../projects/shared';
+import { APPLICANT, approval } from '../nodes';
+
+export const PURCHASE_TYPES = choices(['设备采购', '服务采购', '软件采购', '备件采购'], 1);
+export const YES_NO = [
+  { value: 'Y', name: '是' },
+  { value: 'N', name: '否' },
+];
+
+export const PURCHASING = '采购询价';
+
+/** What a customer's project takes, and what it costs at the moment. */
+const WANTED = [
+  {
+    productModel: 'CS-6848',
+    productName: '万兆核心交换机',
+    detailedConfig: '48口万兆光口，双电源，含光模块24只',
+    qty: '2',
+    price: '86500',
+  },
+  {
+    productModel: 'SV-2288',
+    productName: '双路机架服务器',
+    detailedConfig: '双路24核，512GB内存，8块1.92TB固态盘',
+    qty: '6',
+    price: '64800.5',
+  },
+  {
+    productModel: 'ST-5300',
+    productName: '全闪存储阵列',
+    detailedConfig: '可用容量100TB，双控制器，三年原厂维保',
+    qty: '1',
+    price: '398000',
+  },
+];
+
+/** Quantities and amounts of each supplier, and what all of it comes to. */
+export function rolledUp(form: Fields): Fields {
+  const lines = linesOf(form, 'wFormBusinessbuyDeList');
+  const totalOf = (member: string, id: unknown, column: string) =>
+    cents(
+      sum(lines.filter((line) => String(line[member]) === String(id)).map((line) => line[column])),
+    );
+  return {
+    sumTotal: cents(sum(lines.map(({ total }) => total))),
+    wFormBusinessbuyBpList: linesOf(form, 'wFormBusinessbuyBpList').map((supplier) => {
+      const id = supplier['wFormBusinessbuyBpId'];
+      return {
+        ...supplier,
+        salesQty: totalOf('salesBpId', id, 'qty'),
+        enquiryQty: totalOf('enquiryBpId', id, 'qty'),
+        enquiryTotal: totalOf('enquiryBpId', id, 'total'),
+      };
+    }),
+  };
+}
+
+/** Asks suppliers for their prices: sales says what is wanted and from whom, purchasing what it costs. */
+export const enquiry: RecordFlow = {
+  id: 52,
+  key: 'businessenquiry',
+  name: '业务类物资服务询价流程',
+  menu: '采购流程',
+  path: 'businessenquiry',
+  keyField: 'wFormBusinessbuyId',
+  keyed: true,
+  ownSeeds: true,
+  disableFlg: true,
+  columns: ['bpOwner_0', 'bpOwner_2', 'bpList', 'salesAttach', 'enquiryAttach'],
+  governs: {
+    bpOwner_0: ['wFormBusinessbuyBpList', 'wFormBusinessbuyDeList', 'sumTotal'],
+    bpOwner_2: ['wFormBusinessbuyBpList', 'wFormBusinessbuyDeList', 'sumTotal'],
+  },
+  nodes: [
+    {
+      ...APPLICANT,
+      actions: ['save', 'first_submit', 'delete'],
+      editable: ['bpOwner_0', 'bpList', 'salesAttach'],
+    },
+    approval(PURCHASING, '采购部', {
+      actions: ['save', 'submit', 'back', 'zf'],
+      editable: ['bpOwner_2', 'bpList', 'enquiryAttach'],
+    }),
+    approval('部门经理审批', 'manager', {
+      actions: ['submit', 'back', 'back_to_cg', 'zf', 'close_project'],
+      leads: { 8: PURCHASING },
+    }),
+  ],
+  blank: (applicant, { company, flows, nextId }) => {
+    const taken = [...flows.instances.values()].filter(({ definition }) => definition === enquiry);
+    const { num, name, customer, value } = company.opportunityFor(applicant, (deal) =>
+      taken.some(({ content }) => content.form['funnelId'] === deal),
+    );
+    const day = (days: number) => dateText(daysAfter(flows.clock(), days));
+    return {
+      type: '1',
+      funnelId: num,
+      funnelPartnerName: customer.name,
+      contractBudget: cents(value.times(0.8)),
+      budgetType: '0',
+      preDelivery: 'N',
+      deliverPeople: `${customer.short}信息中心`,
+      deliverPhone: `021-${customer.id}8800`,
+      deliverAddr: customer.address,
+      sumTotal: 0,
+      expEnquiryDate: day(7),
+      expDeliverDate: day(60),
+      reason: `${name}需要采购核心设备，请协助询价。`,
+      advice: '优先考虑有现货的供应商。',
+      wFormBusinessbuyBpList: [],
+      wFormBusinessbuyDeList: WANTED.map(({ price, ...line }) => ({
+        wFormBusinessbuyDeId: nextId(),
+        ...line,
+        salesBpId: '',
+        univalence: '',
+        total: '',
+        enquiryBpId: '',
+        accountPeriod: '',
+        qualityAssurance: '',
+      })),
+    };
+  },
+  reply: () => ({
+    typeList: named(PURCHASE_TYPES),
+    budgetTypeList: named(COST_TYPES),
+    preDeliveryList: YES_NO,
+  }),
+  subject: ({ funnelPartnerName, sumTotal }) =>
+    `${funnelPartnerName}${Number(sumTotal) ? `，${grouped(sumTotal)}元` : ''}`,
+  settled: (form, _day, { company, nextId }) => {
+    const suppliers = company.suppliers.slice(0, 3).map(({ name }, index) => ({
+      wFormBusinessbuyBpId: nextId(),
+      bpOwner: index ? '2' : '0',
+      bpName: name,
+      former: index ? 'N' : 'Y',
+      contactPeople: ['陈经理', '林工', '周女士'][index],
+      contactInfo: `1390000${7001 + index}`,
+      contactAddr: `${name.slice(0, 2)}市高新区创新路${12 + index}号`,
+      description: ['可提供现场备机', '两周内到货', '账期可协商'][index],
+    }));
+    const lines = linesOf(form, 'wFormBusinessbuyDeList').map((line, index) => ({
+      ...line,
+      salesBpId: suppliers[0].wFormBusinessbuyBpId,
+      enquiryBpId: suppliers[index ? 1 : 0].wFormBusinessbuyBpId,
+      univalence: WANTED[index].price,
+      total: cents(amount(WANTED[index].price).times(amount(line['qty']))),
+      accountPeriod: '60',
+      qualityAssurance: '36',
+    }));
+    const filled = { wFormBusinessbuyBpList: suppliers, wFormBusinessbuyDeList: lines };
+    return { ...filled, ...rolledUp(filled) };
+  },
+  examples: () => [{ form: {} }],
+};

@@ -1,0 +1,156 @@
+import { COST_TYPES } from '../../../company/projects';
+import { isSubsidiary } from '../../../company/units';
+import { amount, cents, grouped } from '../../../money';
+import { choices, named } from '../../../options';
+import { dateText, daysAfter } from '../../../time';
+import type { Person } from '../../../types';
+import type { World } from '../../../world';
+import type { Fields, RecordFlow } from '../../definition';
+import { latest } from '../../flow';
+import { approvedFlow } from '../../start';
+import { APPLICANT, approval, filledLater } from '../nodes';
+import { linesOf } from '../projects/shared';
+import { ordersOf, purchaseRequest, type Order } from './purchase-request';
+
+const INVOICES = choices(['增值税专用发票13%', '增值税专用发票6%', '增值税普通发票', '收据'], 1);
+
+/** Members that hold a purchase contract's orders. */
+const isOrdered = ({ cno }: Order, { flows }: World): boolean =>
+  [...flows.instances.values()].some(
+    ({ definition, content }) =>
+      definition === purchaseContract &&
+      linesOf(content.form, 'wFormContractinfoDocList').some((line) => line['cno'] === cno),
+  );
+
+/** An order of the newest approved request that has no contract yet. */
+const nextOrder = (applicant: Person, world: World): Order => {
+  const isFree = (order: Order) => !isOrdered(order, world);
+  const request = approvedFlow(world, purchaseRequest, applicant, (flow) =>
+    ordersOf(flow).some(isFree),
+  );
+  return ordersOf(request).find(isFree)!;
+};
+
+function contractRecord(applicant: Person, world: World): Fields {
+  const { company, flows, nextId } = world;
+  const { cno, request, supplier, lines, money } = nextOrder(applicant, world);
+  const day = (days: number) => dateText(daysAfter(flows.clock(), days));
+  const project = company.project(request.content.form['projectNum'])!;
+  const instalment = (days: number, part: number, pay_requirement_name: string) => ({
+    w_form_contract_payment_id: nextId(),
+    pay_time: day(days),
+    postpone_day: 30,
+    pay_money: cents(amount(money).times(part)),
+    pay_requirement_name,
+    pay_remake: '',
+  });
+  return {
+    request_no: request.id,
+    request_no_name: `${request.applicant.name} ${purchaseRequest.name} ${project.num}`,
+    request_no_noteoper_id: latest(request).id,
+    customer_code: `GYS${company.suppliers.find(({ name }) => name === supplier)?.id ?? ''}`,
+    customer_name: supplier,
+    n_contract_name: `${project.customer.short}${String(lines[0]['productName'])}采购合同`,
+    promise_instruction: '项目采购',
+    budget_type: COST_TYPES[0].value,
+    receive_type: '1',
+    final_customer_address: company.customers.find(({ id }) => id === project.customer.id)?.address,
+    is_new_bpartner: 'N',
+    price_type: '1',
+    projectcontext: request.content.form['reason'],
+    business_division_name: applicant.division_name,
+    contract_subscriber: isSubsidiary(applicant) ? '1' : '0',
+    renewalinfo: '1',
+    contract_money: money,
+    contract_budget: cents(amount(money).times(1.04)),
+    sign_time: day(10),
+    start_date: day(15),
+    end_date: day(380),
+    contract_clean_money: '',
+    content: '到货验收后三十日内付款七成，终验后付清。',
+    other_illustration: '无',
+    service_sten_require: '客户要求在合同签订前备货',
+    budget_year: '',
+    is_bjcg: '',
+    n_contract_num: '',
+    sign_last_time: '',
+    isOne: 0,
+    lcIds: project.num,
+    wFormContractinfoDocList: [
+      {
+        cno,
+        net_no: `DS${cno.slice(3)}`,
+        project_num: project.num,
+        sign_last_time: project.from,
+        call_id: '',
+        doc_price: money,
+        remark: '',
+        c_name: project.customer.name,
+        p_name: project.name,
+      },
+    ],
+    wFormContractinfoDocListSum: money,
+    wFormContractPaymentPurList: [
+      instalment(45, 0.7, '到货验收后'),
+      instalment(120, 0.3, '终验后'),
+    ],
+    wFormContractPaymentPurListSum: money,
+    wFormProjectMemberList: [applicant, ...company.people.of('项目部')].map((person) => ({
+      h_people_name: person.name,
+      phonenumber: person.mobilephone,
+      project_role_name: person.positionname,
+      description: '',
+    })),
+  };
+}
+
+/** Signs with a supplier what a request has chosen. */
+export const purchaseContract: RecordFlow = {
+  id: 44,
+  key: 'contractpur',
+  name: '采购合同审批流程',
+  menu: '采购流程',
+  path: 'contractpur',
+  keyField: 'w_FORM_CONTRACT_ID',
+  keyed: true,
+  ownSeeds: true,
+  disableFlg: true,
+  columns: ['contract_clean_money', 'n_contract_num', 'sign_last_time', 'is_bjcg', 'dept_list'],
+  // What buys spare parts shows other figures.
+  nodes: filledLater(
+    { n_contract_num: 'n_contract_num', sign_last_time: 'sign_last_time', is_bjcg: 'is_bjcg' },
+    [
+      {
+        ...APPLICANT,
+        actions: ['save', 'first_submit', 'delete'],
+        editable: ['contract_clean_money'],
+        disableFlg: false,
+      },
+      approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
+      approval('总部商务', '商务部', {
+        actions: ['save', 'submit', 'back', 'zf'],
+        editable: ['n_contract_num'],
+      }),
+      {
+        name: '合同拿回',
+        holder: 'applicant',
+        actions: ['save', 'submit', 'zf'],
+        editable: ['sign_last_time'],
+      },
+    ],
+  ),
+  blank: contractRecord,
+  answers: {
+    contract_clean_moneyOptions: () => named(INVOICES),
+    getAUTO_N_CONTRACT_NUM: ({ world, query }) => [
+      `${query['isKG'] === '1' ? 'FCG' : 'CG'}${new Date().getFullYear()}${world.nextId()}`,
+    ],
+  },
+  subject: ({ n_contract_name, contract_money }) =>
+    `${n_contract_name}，${grouped(contract_money)}元`,
+  settled: (_form, day, { nextId }) => ({
+    n_contract_num: `CG${new Date().getFullYear()}${nextId()}`,
+    sign_last_time: day(12),
+  }),
+  examples: () => [{ form: { contract_clean_money: '1' } }],
+};

@@ -1,0 +1,72 @@
+import { Directive, inject } from '@angular/core';
+import { WFlowNoteoper } from '../../models/flow';
+import { ServerReply, anyResult } from '../../models/server-reply';
+import { PageStack } from '../../navigation/page-stack';
+import { ContractTemplateProvider } from '../../providers/workflow/contract-template';
+import { FLOW_ACTIONS } from '../flow-actions';
+import { ListEditors } from '../list-editors';
+import { NonCustomFormPage } from '../non-custom-form-page';
+import { markDiscountNodes } from './discount-nodes';
+import type { FormEntry } from './form-entries';
+
+/** What a page of a deal takes along: `providers: DEAL_ACTIONS`. */
+export const DEAL_ACTIONS = [...FLOW_ACTIONS, ListEditors];
+
+/** A form about what the company sells or buys: projects, contracts, purchases. Its lists stand behind entries. */
+@Directive()
+export abstract class DealFormPage<Fields extends object> extends NonCustomFormPage<Fields> {
+  protected readonly stack = inject(PageStack);
+  private readonly editors = inject(ListEditors);
+  readonly templates = inject(ContractTemplateProvider);
+
+  readonly entries: FormEntry<Fields>[] = [];
+  /** Of a change: what it has altered. */
+  readonly isChange?: Record<string, boolean>;
+
+  protected override afterLoad() {
+    const forms = this.forms as { contractCostDeptListSum?: unknown };
+    forms.contractCostDeptListSum ||= 0;
+    markDiscountNodes((this.instance!['wFlowNoteoperList'] ?? []) as WFlowNoteoper[]);
+  }
+
+  sees(column: string) {
+    return this.right(column).view;
+  }
+
+  opens(column: string) {
+    return this.right(column).edit;
+  }
+
+  /** For the pages that show what has changed. */
+  get marks() {
+    return this.isChange ? { isChange: this.isChange } : {};
+  }
+
+  offers({ list, view, edit, locked }: FormEntry<Fields>) {
+    return (
+      (!list || !!this.forms![list]) &&
+      (!view || this.sees(view)) &&
+      (!edit || this.opens(edit)) &&
+      (!locked || !this.opens(locked))
+    );
+  }
+
+  open(entry: FormEntry<Fields>) {
+    const record = this.forms!;
+    const given = entry.inputs(this, record);
+    if (!entry.saved) void this.stack.push(entry.page, given);
+    else void this.editors.open(entry.page, given, record, () => entry.saved!(this));
+  }
+
+  /** Stores a list of the record at once, without the rest of the form. */
+  protected async storeList(list: keyof Fields & string, path: string, failed: string) {
+    const reply = await this.flowActions.send<ServerReply & { list?: unknown[] }>(
+      () => this.erp.postCommonUrlInfo(path, this.forms![list] as object),
+      { failed, as: { failed: 'toast' }, judge: anyResult },
+    );
+    if (!reply) return;
+    // New lines come back with their ids.
+    if (Array.isArray(reply.list)) Object.assign(this.forms!, { [list]: reply.list });
+    await this.flowActions.refresh(this.callback);
+  }
+}
