@@ -367,6 +367,8 @@ export abstract class NonCustomFormPage<Forms extends object>
       return;
     }
     if (!this.beforeOpinion(oper)) return;
+    // Forwarding sends no form.
+    if (oper === FORWARD && !(await this.canLeave())) return;
     const opinion = await this.flowActions.askOpinion({
       title: '审批',
       missing: this.missingOpinion(oper),
