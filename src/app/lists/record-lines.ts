@@ -2,8 +2,12 @@ import { Component, input } from '@angular/core';
 
 type Value<Row> = (keyof Row & string) | ((row: Row) => unknown);
 
-/** A caption, the member or function that gives its value, and how it stands out. */
-export type RecordText<Row> = [caption: string, value: Value<Row>, look?: 'red' | 'bold'];
+/** A caption, the member or function that gives its value, and how it stands out: always, or in a colour of its own. */
+export type RecordText<Row> = [
+  caption: string,
+  value: Value<Row>,
+  look?: 'red' | 'bold' | ((row: Row) => string | undefined),
+];
 
 /** `(value)`, and nothing where there is none. */
 export const bracketed =
@@ -20,7 +24,7 @@ export const bracketed =
         @for (text of line; track text) {
           @let value = valueOf(text);
           @if (text[0] || value) {
-            <span [class]="text[2]"
+            <span [class]="classOf(text)" [style.color]="colourOf(text)"
               ><span class="caption">{{ text[0] }}</span
               >{{ value }}</span
             >&ngsp;
@@ -75,5 +79,13 @@ export class RecordLines<Row extends object> {
   valueOf([, value]: RecordText<Row>) {
     const row = this.record();
     return typeof value === 'function' ? value(row) : row[value];
+  }
+
+  classOf([, , look]: RecordText<Row>) {
+    return typeof look === 'string' ? look : '';
+  }
+
+  colourOf([, , look]: RecordText<Row>) {
+    return typeof look === 'function' ? look(this.record()) : null;
   }
 }

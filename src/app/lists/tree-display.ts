@@ -30,7 +30,7 @@ export interface TreeDisplayAction<Row extends object> {
 })
 export class TreeDisplayComponent<Row extends object> {
   readonly layouts = input.required<TreeLayout<Row>[]>();
-  readonly treeData = input<TreeNode<Row>[] | null>([]);
+  readonly treeData = input<TreeNode<Row>[] | null | undefined>([]);
   readonly treeOut = output<TreeDisplayAction<Row>>();
 
   readonly childrenOf = childrenOf;

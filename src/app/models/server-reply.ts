@@ -15,6 +15,16 @@ export function anyResult({ result }: ServerReply) {
   return !!result && !(Number(result) <= 0);
 }
 
+/** The rows that a reply brings under their name. One that has none, not even an empty list, was refused. */
+export function rowsIn<Reply extends ServerReply, Name extends keyof Reply>(
+  reply: Reply | null,
+  name: Name,
+) {
+  const rows = reply?.[name];
+  if (!rows) throw new Error(reply?.message || '没有数据');
+  return rows as NonNullable<Reply[Name]>;
+}
+
 export interface PageQuery {
   /** Offset of the first row wanted. */
   posStart: number;

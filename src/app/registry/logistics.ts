@@ -1,4 +1,24 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of outbound logistics. */
-export const LOGISTICS: Pages = {};
+export const LOGISTICS: Pages = {
+  OutPlanPage: async () => (await import('../pages/outPlan/out-plan/out-plan')).OutPlanPage,
+  OutPlanReviewPage: async () =>
+    (await import('../pages/outPlan/out-plan-review/out-plan-review')).OutPlanReviewPage,
+  DocCompanyPage: async () =>
+    (await import('../pages/outPlan/doc-company/doc-company')).DocCompanyPage,
+  DocWarehousePage: async () =>
+    (await import('../pages/outPlan/doc-warehouse/doc-warehouse')).DocWarehousePage,
+  DocDetailPage: async () => (await import('../pages/outPlan/doc-detail/doc-detail')).DocDetailPage,
+
+  DocDispatchPage: async () =>
+    (await import('../pages/outPlan/doc-dispatch/doc-dispatch')).DocDispatchPage,
+  DocDispatch2Page: async () =>
+    (await import('../pages/outPlan/doc-dispatch2/doc-dispatch2')).DocDispatch2Page,
+  DocDispatch3Page: async () =>
+    (await import('../pages/outPlan/doc-dispatch3/doc-dispatch3')).DocDispatch3Page,
+  OutPlanLinePage: async () =>
+    (await import('../pages/outPlan/out-plan-line/out-plan-line')).OutPlanLinePage,
+  Inventory4RevPage: async () =>
+    (await import('../pages/outPlan/inventory4Rev/inventory4Rev')).Inventory4RevPage,
+};

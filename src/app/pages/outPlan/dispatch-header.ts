@@ -5,6 +5,7 @@ import { PageActions } from '../../navigation/page-actions';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
 const API_OUT_PLAN_SAVE = '/api/v1/delivery/saveOutPlan';
+const API_saveOutPlanLine = '/api/v1/delivery/saveOutPlanLine';
 
 export const TRY_AGAIN = '出现错误，请重试';
 
@@ -106,6 +107,23 @@ export abstract class DispatchPage implements DispatchHeader {
       { done, refused: TRY_AGAIN, failed: TRY_AGAIN },
     );
     if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name });
+    return !!saved;
+  }
+
+  /** Adds a line to the order, which has to exist. */
+  protected async saveLine(line: {
+    type: 1 | 2;
+    docline_id: Code;
+    qty: Code;
+    no: string;
+    rate: Code;
+  }) {
+    const { type, ...more } = line;
+    const query = { type, id: this.n_outplan_id, ...more };
+    const saved = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(API_saveOutPlanLine, '', query),
+      { done: '操作成功', refused: TRY_AGAIN, failed: TRY_AGAIN },
+    );
     return !!saved;
   }
 }

@@ -1,17 +1,18 @@
 import { TreeLayout } from '../../lists/tree';
 import { Code, same } from '../../models/codes';
 import { DocumentLine } from '../../models/logistics/document';
+import { ServerReply } from '../../models/server-reply';
 
-interface DocumentLineFlags {
+export interface OrderLine extends DocumentLine {
   /** The page lets its user buy or choose what is still missing. */
   canPleaseBuy?: boolean;
 }
 
-const lacks = ({ canPleaseBuy, qty, qty_finished }: DocumentLine & DocumentLineFlags) =>
+const lacks = ({ canPleaseBuy, qty, qty_finished }: OrderLine) =>
   canPleaseBuy && Number(qty) > Number(qty_finished);
 
 /** The lines of the document that an outbound dispatch serves. */
-export const orderLines: TreeLayout<DocumentLine & DocumentLineFlags> = {
+export const orderLines: TreeLayout<OrderLine> = {
   treeType: 'orderLines',
   children: 'subDocLine',
   indented: true,
@@ -34,8 +35,8 @@ export const orderLines: TreeLayout<DocumentLine & DocumentLineFlags> = {
 
 export const API_showorderline = '/api/v1/delivery/showorderline';
 
-export interface DocumentLineReply {
-  documentLineList?: DocumentLine[];
+export interface DocumentLineReply extends ServerReply {
+  documentLineList?: OrderLine[];
 }
 
 /** How the lines of a document of this type are asked for. */

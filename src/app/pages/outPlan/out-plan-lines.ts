@@ -2,8 +2,11 @@ import { TreeLayout } from '../../lists/tree';
 import { OutPlanLine } from '../../models/logistics/dispatch';
 import { codeName } from '../../models/logistics/codes';
 
-/** What the page offers to do with the lines of the top level. */
-interface OutPlanLineFlags {
+export const API_getOutPlanLine = '/api/v1/delivery/getOutPlanLines';
+export const API_delOutPlanLines = '/api/v1/delivery/delOutPlanLines';
+
+/** With what the page offers to do with the lines of the top level. */
+export interface PlanLine extends OutPlanLine {
   delete?: boolean;
   cancel?: boolean;
   partOut?: boolean;
@@ -19,7 +22,7 @@ const TYPES = [
 const stateOf = ({ status }: OutPlanLine) => (String(status).trim() === '5' ? '取消' : '正常');
 
 /** The lines of a dispatch order. */
-export const outPlanLines: TreeLayout<OutPlanLine & OutPlanLineFlags> = {
+export const outPlanLines: TreeLayout<PlanLine> = {
   treeType: 'outPlanLines',
   children: 'outPlanLineList',
   indented: true,

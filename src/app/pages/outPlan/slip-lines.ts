@@ -4,8 +4,8 @@ import { InOutLine, ShipmentLine } from '../../models/logistics/slip';
 
 const RED = '#c8281c';
 
-/** What the pages add to the lines of a slip. */
-interface SlipLineFlags {
+/** A line of a slip, with what its page adds. */
+export interface SlipLine extends InOutLine {
   /** The name of its state, from the table that the page was given. */
   statusName?: string;
   /** It can be returned. */
@@ -17,8 +17,6 @@ interface SlipLineFlags {
   /** … and is: "1", is not: "0", or nobody has said so yet. */
   ISBJ?: string;
 }
-
-type SlipLine = InOutLine & SlipLineFlags;
 
 const bracketed = (text?: string) => (text ? `(${text})` : '');
 

@@ -1,8 +1,8 @@
 import { TreeLayout, TreeText } from '../../lists/tree';
 import { InventoryItem } from '../../models/products/inventory';
 
-/** What a page adds to an item that can be chosen for a document line. */
-interface OfferFlags {
+/** An item that can be chosen for a document line. */
+export interface Offer extends InventoryItem {
   /** Names of its codes, from the tables that came with it. */
   asset_type_name?: string;
   dev_status?: string;
@@ -23,7 +23,7 @@ const PLACE: TreeText<InventoryItem>[] = [
 ];
 
 /** Items of the stock that can serve a document line. */
-export const inoutlistbyproduct: TreeLayout<InventoryItem & OfferFlags> = {
+export const inoutlistbyproduct: TreeLayout<Offer> = {
   treeType: 'inoutlistbyproduct',
   children: 'inventories',
   indented: true,

@@ -1,0 +1,50 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
+import { AnswerState } from '../../../lists/answer-state';
+import { decorate } from '../../../lists/tree';
+import { TreeDisplayComponent } from '../../../lists/tree-display';
+import { Code } from '../../../models/codes';
+import { rowsIn } from '../../../models/server-reply';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { API_showorderline, DocumentLineReply, orderLineQuery, orderLines } from '../order-lines';
+
+/** The lines of a document, to look at. */
+@Component({
+  selector: 'page-doc-detail',
+  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title>单证明细</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <answer-state [of]="lines" />
+      @if (lines.value; as rows) {
+        <tree-display [layouts]="layouts" [treeData]="rows" />
+        @if (!rows.length) {
+          <p class="list-end">该单证没有明细</p>
+        }
+      }
+    </ion-content>
+  `,
+})
+export class DocDetailPage implements OnInit {
+  private readonly erp = inject(WorkflowProvider);
+
+  docid: Code = '';
+  type: Code = '';
+
+  readonly layouts = [{ ...orderLines, tap: undefined }];
+  readonly lines = new Answer(async () => {
+    const query = orderLineQuery(this.docid, this.type);
+    const reply = await this.erp.getCommonUrlInfo<DocumentLineReply>(API_showorderline, query);
+    return decorate(rowsIn(reply, 'documentLineList'), orderLines);
+  });
+
+  ngOnInit() {
+    void this.lines.ask();
+  }
+}

@@ -1,0 +1,126 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { FREE, RowsAround, SHOWN } from '../../../forms/field-row';
+import { FlowArea, FlowDate, FlowNote, FlowPick, FlowText } from '../../../forms/field-rows';
+import { FlowChoice } from '../../../forms/flow-choice';
+import { Answer } from '../../../lists/answer';
+import { AnswerState } from '../../../lists/answer-state';
+import { Check } from '../../../models/checks';
+import { Code } from '../../../models/codes';
+import { FORM_TYPES } from '../../../models/logistics/codes';
+import { OutPlan, OutPlanDetail } from '../../../models/logistics/dispatch';
+import { DeliveryDocument } from '../../../models/logistics/document';
+import { ServerReply } from '../../../models/server-reply';
+import { ModalPages } from '../../../navigation/modal-pages';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { DispatchOrder, DispatchPage } from '../dispatch-header';
+
+const API_OUT_PLAN_INFO = '/api/v1/delivery/showplan';
+const API_PEOPLE_INFO = '/api/v1/system/people/info';
+
+interface PlanReply extends ServerReply {
+  outplan?: OutPlanDetail;
+  warehouseid?: Code;
+  warehousename?: string;
+}
+
+const CHECKS: Check<DocDispatchPage>[] = [
+  ['warehouseid', '请选择主责库房!'],
+  ['received_address', '收货地址未填写！'],
+  ['receivedby', '收货人未填写！'],
+  ['received_tel', '联系电话未填写！'],
+  [({ received_tel }) => /^1[0-9]{10}$/.test(received_tel), '联系电话请填写11位的手机号码！'],
+];
+
+/** The header of a dispatch order. A new order comes into being with its first line. */
+@Component({
+  selector: 'page-doc-dispatch',
+  imports: [AnswerState, FlowArea, FlowChoice, FlowDate, FlowNote, FlowPick, FlowText, PAGE_PARTS],
+  templateUrl: './doc-dispatch.html',
+  styleUrl: './doc-dispatch.scss',
+  providers: [PageActions, { provide: RowsAround, useExisting: DocDispatchPage }],
+})
+export class DocDispatchPage extends DispatchPage implements OnInit, RowsAround {
+  private readonly modals = inject(ModalPages);
+
+  /** A document for a new order, otherwise the order. */
+  info!: DeliveryDocument | OutPlan;
+
+  warehouse = '';
+  requestedby = '';
+  readonly TYPES = FORM_TYPES;
+  readonly asked = new Answer<object>(() =>
+    this.action === 'add' ? this.askRequester() : this.queryOutPlan(),
+  );
+
+  ngOnInit() {
+    if (this.action === 'add') {
+      const { n_document_id, doc_type, ad_org_id, ...document } = this.info as DeliveryDocument;
+      this.docid = n_document_id;
+      this.type = doc_type;
+      this.ad_org_id = ad_org_id;
+      this.warehouse = document.warehousename ?? '';
+      this.warehouseid = document.m_warehouse_id ?? '';
+      this.requested = this.erp.getNowFormatDate();
+    }
+    void this.asked.ask();
+  }
+
+  rightOf() {
+    const isHere = this.action === 'add' || this.n_outplan_id;
+    return isHere && this.action !== 'view' ? FREE : SHOWN;
+  }
+
+  /** Only this page's own: the document keeps its warehouse. */
+  async openSelectWarehouse() {
+    const result = await this.modals.open<{
+      selectWarehouseInfo?: { name: string; m_warehouse_id: Code };
+    }>('DocWarehousePage', { action: 'select', info: this.info });
+    const chosen = result?.selectWarehouseInfo;
+    if (!chosen) return;
+    this.warehouse = chosen.name;
+    this.warehouseid = chosen.m_warehouse_id;
+  }
+
+  async createDispatchDetail() {
+    if (!this.actions.check(this, CHECKS)) return;
+    this.adopt(await this.modals.open<DispatchOrder>('DocDispatch2Page', this.header));
+  }
+
+  async saveOutPlan() {
+    if (this.actions.check(this, CHECKS)) await this.saveHeader('保存成功');
+  }
+
+  private async askRequester() {
+    const person = await this.erp.getCommonUrlInfo<{ name?: string; h_people_id?: Code }>(
+      API_PEOPLE_INFO,
+    );
+    this.requestedby = person.name ?? '';
+    this.requestedbyId = person.h_people_id ?? '';
+    return person;
+  }
+
+  private async queryOutPlan() {
+    const { n_outplan_id: id } = this.info as OutPlan;
+    const reply = await this.erp.getCommonUrlInfo<PlanReply>(API_OUT_PLAN_INFO, { id });
+    const { outplan: order } = reply;
+    if (!order) throw new Error(reply.message || '没有数据');
+    Object.assign(this, {
+      n_outplan_id: order.n_outplan_id,
+      plan_id: order.name,
+      docid: order.n_document_id,
+      type: order.doc_type,
+      warehouse: reply.warehousename ?? '',
+      warehouseid: reply.warehouseid ?? '',
+      requestedby: order.requestedby_name ?? '',
+      requestedbyId: order.requestedby ?? '',
+      requested: order.requested ?? '',
+      received_address: order.received_address ?? '',
+      receivedby: order.receivedby ?? '',
+      received_tel: order.received_tel ?? '',
+      des: order.description ?? '',
+      ad_org_id: order.ad_org_id,
+    });
+    return reply;
+  }
+}

@@ -1,0 +1,79 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
+import { AnswerState } from '../../../lists/answer-state';
+import { decorate } from '../../../lists/tree';
+import { TreeDisplayComponent } from '../../../lists/tree-display';
+import { Code } from '../../../models/codes';
+import { InventoryItem } from '../../../models/products/inventory';
+import { ServerReply, rowsIn } from '../../../models/server-reply';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { TRY_AGAIN } from '../dispatch-header';
+import { inventory4Rev } from '../stock-items';
+
+const API_getInventory4Rev = '/api/v1/delivery/getInventory4Rev';
+const API_createdelivery = '/api/v1/delivery/createdelivery';
+
+/** What was bought for a dispatch order and has arrived: it goes into an outbound slip. */
+@Component({
+  selector: 'page-inventory4-rev',
+  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title>调度到货备件列表</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <answer-state [of]="parts" />
+      <tree-display [layouts]="layouts" [treeData]="parts.value" />
+      @if (parts.value?.length === 0) {
+        <p class="list-end">没有待出库的到货备件</p>
+      }
+    </ion-content>
+    @if (parts.value?.length) {
+      <ion-footer>
+        <ion-toolbar>
+          <ion-button expand="block" (click)="createdelivery()">出库</ion-button>
+        </ion-toolbar>
+      </ion-footer>
+    }
+  `,
+  styles: 'ion-footer ion-button { margin-inline: 12px; }',
+  providers: [PageActions],
+})
+export class Inventory4RevPage implements OnInit {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(PageActions);
+
+  n_outplan_id: Code = '';
+  n_document_id: Code = '';
+
+  readonly layouts = [inventory4Rev];
+  readonly parts = new Answer(async () => {
+    const reply = await this.erp.getCommonUrlInfo<ServerReply & { list?: InventoryItem[] }>(
+      API_getInventory4Rev,
+      { id: this.n_outplan_id },
+    );
+    return decorate(rowsIn(reply, 'list'), inventory4Rev, () => ({ check: false }));
+  });
+
+  ngOnInit() {
+    void this.parts.ask();
+  }
+
+  /** What is built into a part goes with it, ticked or not. */
+  async createdelivery() {
+    const ticked = this.parts.value?.filter(({ check }) => check) ?? [];
+    if (!ticked.length) return this.actions.alert('请选择出库备件!');
+    if (!(await this.actions.confirm('确认出库?'))) return;
+    const query = { docid: this.n_document_id, ids: ticked.map(({ makeid }) => makeid).join() };
+    const created = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(API_createdelivery, '', query),
+      { done: '操作成功', failed: TRY_AGAIN },
+    );
+    if (created) void this.parts.ask();
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
+import { AnswerState } from '../../../lists/answer-state';
+import { decorate } from '../../../lists/tree';
+import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { Code } from '../../../models/codes';
+import { ServerReply, rowsIn } from '../../../models/server-reply';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageStack } from '../../../navigation/page-stack';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { TRY_AGAIN } from '../dispatch-header';
+import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from '../out-plan-lines';
+
+const API_cancelLines = '/api/v1/delivery/cancelLines';
+
+/** The lines of a dispatch order, with what its state still allows. */
+@Component({
+  selector: 'page-out-plan-line',
+  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title>调度明细</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <answer-state [of]="lines" />
+      <tree-display
+        [layouts]="layouts"
+        [treeData]="lines.value"
+        (treeOut)="setTreeAction($event)"
+      />
+      @if (lines.value?.length === 0) {
+        <p class="list-end">该调度单没有明细</p>
+      }
+    </ion-content>
+  `,
+  providers: [PageActions],
+})
+export class OutPlanLinePage implements OnInit {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly stack = inject(PageStack);
+  private readonly actions = inject(PageActions);
+
+  n_outplan_id: Code = '';
+  /** The order's. */
+  status: Code = '';
+  n_document_id: Code = '';
+
+  /** A tap on a row does nothing here. */
+  readonly layouts = [{ ...outPlanLines, tap: undefined }];
+  readonly lines = new Answer(async () => {
+    const reply = await this.erp.getCommonUrlInfo<ServerReply & { list?: PlanLine[] }>(
+      API_getOutPlanLine,
+      { id: this.n_outplan_id },
+    );
+    const status = String(this.status);
+    const approved = status === '2' || status === '3';
+    const may = { delete: status === '0' || status === '4', cancel: approved, partOut: approved };
+    return decorate(rowsIn(reply, 'list'), outPlanLines, () => may);
+  });
+
+  ngOnInit() {
+    void this.lines.ask();
+  }
+
+  setTreeAction({ action, group }: TreeDisplayAction<PlanLine>) {
+    const { n_outplan_line_id: id, n_outplan_id } = group;
+    if (action === 'delete') {
+      return this.send('确认删除调度明细?', API_delOutPlanLines, { ids: id });
+    }
+    if (action === 'cancel') {
+      return this.send('确认取消当前调度明细?', API_cancelLines, { lines: id });
+    }
+    const { n_document_id } = this;
+    return this.stack.push('Inventory4RevPage', { n_outplan_id, n_document_id });
+  }
+
+  private async send(question: string, path: string, query: Record<string, Code>) {
+    if (!(await this.actions.confirm(question))) return;
+    const done = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(path, '', query),
+      { done: '操作成功', failed: TRY_AGAIN },
+    );
+    if (done) void this.lines.ask();
+  }
+}

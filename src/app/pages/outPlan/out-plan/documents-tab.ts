@@ -1,0 +1,164 @@
+import { Injectable } from '@angular/core';
+import { RecordRow } from '../../../forms/record-rows';
+import { Answer } from '../../../lists/answer';
+import { PagedList } from '../../../lists/paged-list';
+import { RowButton } from '../../../lists/row-buttons';
+import { Code, same } from '../../../models/codes';
+import { CLOSED, CLOSING, REPAIR, TRANSFER, typeArray } from '../../../models/logistics/codes';
+import { DeliveryDocument } from '../../../models/logistics/document';
+import { documentLines } from '../document-row';
+import { API, HubTab, OfDocument, chosenFrom, typed } from './hub-tab';
+
+const START = { adOrgs: '0' as Code, finished: '0', flow: '0', name: '', type: '-1' as Code };
+
+const FINISHED = [
+  { id: '-1', name: '全部' },
+  { id: '0', name: '未完成-未出库' },
+  { id: '2', name: '未完成-已出库' },
+  { id: '1', name: '已完成' },
+];
+const FLOWS = [
+  { id: '-1', name: '全部' },
+  { id: '0', name: '已审核' },
+  { id: '2', name: '已关闭' },
+  { id: '1', name: '关闭中' },
+];
+
+const is = (type: number) => (row: DeliveryDocument) => same(row.doc_type, type);
+const isOpen = ({ status }: DeliveryDocument) => !same(status, CLOSED) && !same(status, CLOSING);
+const PURCHASE_RETURN = 20;
+
+const BUTTONS: RowButton<DeliveryDocument>[] = [
+  ['调度操作', 'dispatch', (row) => !is(TRANSFER)(row) && !is(PURCHASE_RETURN)(row) && isOpen(row)],
+  ['公司调整', 'moveCompany', is(REPAIR)],
+  ['设置主责仓库', 'setWarehouse', (row) => !is(TRANSFER)(row) && isOpen(row)],
+  ['设置备注', 'describe'],
+  ['同步数量', 'syncLinesCount'],
+  ['单证明细', 'showLines'],
+];
+
+interface Company {
+  ad_org_id: Code;
+  name: string;
+}
+
+/** 出库任务: the documents that await to be sent. */
+@Injectable()
+export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
+  readonly list = new PagedList(
+    20,
+    async (page, filter) => {
+      const { adOrgs, finished, flow, name, type } = filter;
+      const reply = await this.erp.getCommonUrlInfo<{
+        documents?: DeliveryDocument[];
+        totalCount?: number;
+      }>(`${API}/getDocList`, {
+        ...{ head: 1, adOrgs, finished, flow, name, usetype: 1, type },
+        ...page,
+      });
+      return { ...reply, rows: reply.documents };
+    },
+    { ...START },
+  );
+  readonly lines = documentLines('订单状态：');
+  readonly buttons = BUTTONS;
+  readonly empty = '没有符合条件的出库任务';
+
+  /** Also for the dispatch orders. */
+  readonly companies = new Answer(async () => {
+    const reply = await this.erp.getCommonUrlInfo<{
+      adOrgs?: { ADORGID: string; ORGNAME: string }[];
+    }>(`${API}/getAdorgs`);
+    return reply.adOrgs ?? [];
+  });
+  readonly placeholder = '单证号/项目号/CALL号';
+  readonly filters: RecordRow<typeof START>[] = [
+    ['公司', 'adOrgs', chosenFrom(this.companies, 'ADORGID', 'ORGNAME')],
+    ['完成情况', 'finished', chosenFrom(FINISHED)],
+    ['单证分类', 'type', chosenFrom(typeArray)],
+    ['单证状态', 'flow', chosenFrom(FLOWS)],
+    [this.placeholder, 'name', typed],
+  ];
+
+  /** Remarks that the server did not take: the next dialog starts with them. */
+  private readonly unsaved = new WeakMap<DeliveryDocument, { name: string; value: string }>();
+
+  /** The row that the user has tapped last. */
+  private tapped?: DeliveryDocument;
+
+  get text() {
+    return this.list.filter.name;
+  }
+  set text(text) {
+    this.list.filter.name = text;
+  }
+
+  reset() {
+    Object.assign(this.list.filter, { ...START, finished: '-1', flow: '-1' });
+  }
+
+  /** The other lists follow it. Other rows know nothing of it. */
+  get chosen() {
+    return this.tapped && this.list.rows.includes(this.tapped) ? this.tapped : undefined;
+  }
+
+  choose(row?: DeliveryDocument) {
+    this.tapped = row;
+  }
+
+  get ofChosen(): OfDocument | undefined {
+    const { chosen } = this;
+    return chosen && { docid: chosen.n_document_id, adOrgId: chosen.ad_org_id };
+  }
+
+  act(action: string, info: DeliveryDocument) {
+    const { n_document_id: docid, doc_type: type } = info;
+    if (action === 'dispatch') {
+      return this.stack.push('DocDispatchPage', { info, action: 'add' });
+    }
+    if (action === 'showLines') return this.stack.push('DocDetailPage', { docid, type });
+    if (action === 'syncLinesCount') return this.post('syncLinesCount', { docid });
+    if (action === 'describe') return this.setDocDesc(info);
+    if (action === 'moveCompany') return this.gotoCompanyInfo(info);
+    return this.gotoDocWarehouseInfo(info);
+  }
+
+  private async gotoCompanyInfo(info: DeliveryDocument) {
+    const { selectCompanyInfo: company } =
+      (await this.modals.open<{ selectCompanyInfo?: Company }>('DocCompanyPage', {
+        docid: info.n_document_id,
+      })) ?? {};
+    if (!company) return;
+    info.ad_org_name = company.name;
+    info.ad_org_id = company.ad_org_id;
+  }
+
+  private async gotoDocWarehouseInfo(info: DeliveryDocument) {
+    const { selectWarehouseInfo: warehouse } =
+      (await this.modals.open<{ selectWarehouseInfo?: { name: string; m_warehouse_id: Code } }>(
+        'DocWarehousePage',
+        { action: 'changeWarehouse', info },
+      )) ?? {};
+    if (!warehouse) return;
+    info.warehousename = warehouse.name;
+    info.m_warehouse_id = warehouse.m_warehouse_id;
+  }
+
+  private async setDocDesc(info: DeliveryDocument) {
+    const field = this.unsaved.get(info) ?? {
+      name: 'des',
+      placeholder: '备注',
+      value: info.description ?? '',
+    };
+    const typed = await this.actions.prompt('设置备注', [field], ({ des }) => {
+      if (!des) return '备注不能为空';
+      return des.length > 255 ? '备注长度不得大于255!' : '';
+    });
+    if (!typed) return;
+    const { des } = typed;
+    this.unsaved.set(info, field);
+    if (!(await this.post('setDes4DOC', { id: info.n_document_id, des }))) return;
+    this.unsaved.delete(info);
+    info.description = des;
+  }
+}

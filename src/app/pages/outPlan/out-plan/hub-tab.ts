@@ -1,0 +1,87 @@
+import { inject } from '@angular/core';
+import { FREE } from '../../../forms/field-row';
+import { RecordRow, RowTraits } from '../../../forms/record-rows';
+import { PagedList } from '../../../lists/paged-list';
+import { RecordText } from '../../../lists/record-lines';
+import { RowButton } from '../../../lists/row-buttons';
+import { Code } from '../../../models/codes';
+import { ServerReply } from '../../../models/server-reply';
+import { ModalPages } from '../../../navigation/modal-pages';
+import { PageActions } from '../../../navigation/page-actions';
+import { PageStack } from '../../../navigation/page-stack';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { TRY_AGAIN } from '../dispatch-header';
+
+export const API = '/api/v1/delivery';
+
+/** One list of the hub: how its rows look, what narrows it, and what can be done with a row. */
+export abstract class HubTab<Row extends object, Filter extends object> {
+  protected readonly erp = inject(WorkflowProvider);
+  protected readonly stack = inject(PageStack);
+  protected readonly modals = inject(ModalPages);
+  protected readonly actions = inject(PageActions);
+
+  abstract readonly list: PagedList<Row, Filter>;
+  abstract readonly lines: RecordText<Row>[][];
+  abstract readonly buttons: RowButton<Row>[];
+  /** Why it has no rows. */
+  abstract readonly empty: string;
+
+  abstract readonly filters: RecordRow<Filter>[];
+  /** Of the search bar, which shares its text with the filters. */
+  abstract readonly placeholder: string;
+  abstract text: string;
+  /** Lets everything pass; the list starts with less. */
+  abstract reset(): void;
+
+  abstract act(action: string, row: Row): unknown;
+
+  /** Has the server do something, asked first where there is a question. True when it is done. */
+  protected async post(
+    path: string,
+    query: Record<string, Code>,
+    question = '',
+    done = '操作成功',
+  ) {
+    if (question && !(await this.actions.confirm(question))) return false;
+    const sent = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
+      { done, failed: TRY_AGAIN, indicator: false },
+    );
+    return !!sent;
+  }
+}
+
+/** What a list asks for in place of its filters, while a document is chosen. */
+export interface OfDocument {
+  docid: Code;
+  adOrgId: Code;
+}
+
+/** A list that shows only what belongs to the chosen document, as long as one is chosen. */
+export abstract class FollowingTab<
+  Row extends object,
+  Filter extends { of?: OfDocument },
+> extends HubTab<Row, Filter> {
+  /** The tab is shown again: what was there is old. */
+  show(of?: OfDocument) {
+    this.list.rows = [];
+    this.list.totalCount = 0;
+    return this.search(of);
+  }
+
+  search(of?: OfDocument) {
+    this.list.filter.of = of;
+    return this.list.reload();
+  }
+}
+
+const free = () => FREE;
+
+/** A filter that the user chooses from a list, and one to type. */
+export const chosenFrom = <Filter>(
+  options: RowTraits<Filter>['options'],
+  valueKey = 'id',
+  textKey = 'name',
+): RowTraits<Filter> => ({ kind: 'choice', right: free, options, valueKey, textKey });
+export const typed = { right: free };

@@ -1,0 +1,51 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { funnelOutline } from 'ionicons/icons';
+import { TabStrip } from '../../../lists/tab-strip';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { DocumentsTab } from './documents-tab';
+import { HubList } from './hub-list';
+import { PlansTab } from './plans-tab';
+import { SlipsTab } from './slips-tab';
+
+addIcons({ 'funnel-outline': funnelOutline });
+
+/** What awaits to be sent, what is planned for it, and what leaves the warehouse. */
+@Component({
+  selector: 'page-out-plan',
+  imports: [HubList, PAGE_PARTS, TabStrip],
+  templateUrl: './out-plan.html',
+  styleUrl: './out-plan.scss',
+  providers: [PageActions, DocumentsTab, PlansTab, SlipsTab],
+})
+export class OutPlanPage implements OnInit {
+  readonly documents = inject(DocumentsTab);
+  readonly plans = inject(PlansTab);
+  readonly slips = inject(SlipsTab);
+
+  readonly menus = ['出库任务', '调度管理', '出库一览'];
+  tabIndex = 0;
+  filtering = false;
+
+  ngOnInit() {
+    void this.documents.companies.ask();
+    void this.slips.askShipPower();
+    void this.documents.list.reload();
+    void this.plans.list.reload();
+  }
+
+  /** The tasks stay as they are, the other lists are asked for again. */
+  selectPageMenu(index: number) {
+    this.tabIndex = index;
+    const { ofChosen } = this.documents;
+    if (index === 1) void this.plans.show(ofChosen);
+    if (index === 2) void this.slips.show(ofChosen);
+  }
+
+  /** By its filters again, whatever document was chosen. */
+  search(tab: PlansTab | SlipsTab) {
+    this.documents.choose();
+    void tab.search();
+  }
+}

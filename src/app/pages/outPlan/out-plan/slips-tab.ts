@@ -1,0 +1,185 @@
+import { Injectable, inject } from '@angular/core';
+import { RecordRow } from '../../../forms/record-rows';
+import { PagedList } from '../../../lists/paged-list';
+import { RecordText, bracketed } from '../../../lists/record-lines';
+import { RowButton } from '../../../lists/row-buttons';
+import { same } from '../../../models/codes';
+import {
+  REPAIR,
+  codeName,
+  deliveryDocTypeArray,
+  deliveryStatusArray,
+  stateColour,
+} from '../../../models/logistics/codes';
+import { InOut, InOutLine } from '../../../models/logistics/slip';
+import { Messages } from '../../../navigation/messages';
+import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
+
+const START = { status3: '0', documentNo: '', pairNo3: '', sn3: '' };
+
+type Filter = typeof START & { of?: OfDocument };
+
+const STATES = [
+  { id: '0', name: '未发货' },
+  { id: '1', name: '已发货' },
+  { id: '3', name: '已取消' },
+  { id: '2', name: '全部' },
+];
+
+const isDraft = ({ status }: InOut) => same(status, 0);
+
+const BUTTONS: RowButton<InOut>[] = [
+  ['修改', 'modify', isDraft],
+  ['删除', 'delete', isDraft],
+  ['完成出库', 'complete', isDraft],
+  ['取消出库', 'cancel', (slip) => !isDraft(slip) && !same(slip.status, 4)],
+  ['查看', 'view'],
+  ['主责工程师', 'engineer', ({ docType }) => same(docType, REPAIR)],
+  ['出库明细', 'lines'],
+];
+
+const LINES: RecordText<InOut>[][] = [
+  [
+    ['', 'name', 'red'],
+    [
+      '',
+      ({ status }) => `(${codeName(deliveryStatusArray, status)})`,
+      ({ status }) => stateColour(status),
+    ],
+    ['', bracketed('n_document_name', '单证号')],
+  ],
+  [
+    ['出库人：', 'operatedbyname'],
+    ['出库时间：', 'operated'],
+  ],
+  [
+    ['出库库房：', 'm_warehouse_name'],
+    ['接收库房:', 'peer_warehouse_name'],
+    ['出库类型:', ({ docType }) => codeName(deliveryDocTypeArray, docType)],
+  ],
+  [
+    ['制单人:', 'createdbyname'],
+    ['制单时间:', 'created'],
+  ],
+  [['备注:', 'description']],
+];
+
+/** 出库一览: the outbound slips. */
+@Injectable()
+export class SlipsTab extends FollowingTab<InOut, Filter> {
+  private readonly messages = inject(Messages);
+
+  /** Whoever may send parcels is asked for them when a slip is completed. */
+  shipPower = false;
+
+  readonly list = new PagedList<InOut, Filter>(
+    20,
+    async (page, { documentNo, sn3: sn, pairNo3: pno, status3: MAS, of }) => {
+      const filter = of
+        ? { searchContent: 'inout', MAS: -1, GRIDID: 400501, ...of }
+        : { searchContent: 'inout', GRIDID: 400501, du: 0, documentNo, sn, pno, MAS };
+      const reply = await this.erp.getCommonUrlInfo<{ list?: InOut[]; totalCount?: number }>(
+        `${API}/searchList`,
+        { ...filter, ...page },
+      );
+      return { ...reply, rows: reply.list };
+    },
+    { ...START },
+  );
+  readonly lines = LINES;
+  readonly buttons = BUTTONS;
+  readonly empty = '没有符合条件的出库单';
+
+  readonly placeholder = '出库单号';
+  readonly filters: RecordRow<Filter>[] = [
+    ['单证状态', 'status3', chosenFrom(STATES)],
+    ['出库单号', 'documentNo', typed],
+    ['单证号', 'pairNo3', typed],
+    ['备件序列号', 'sn3', typed],
+  ];
+
+  get text() {
+    return this.list.filter.documentNo;
+  }
+  set text(text) {
+    this.list.filter.documentNo = text;
+  }
+
+  reset() {
+    Object.assign(this.list.filter, { ...START, status3: '2' });
+  }
+
+  /** The answer is two marks, as in "Y/N": both have to be there. */
+  async askShipPower() {
+    try {
+      const { result } = await this.erp.getCommonUrlInfo<{ result?: unknown }>(
+        `${API}/getAccessbyCode`,
+        { code: '25.29' },
+      );
+      const [first, second] = String(result).split('/');
+      this.shipPower = first === 'Y' && second === 'Y';
+    } catch {
+      // Nobody is asked to ship then.
+    }
+  }
+
+  act(action: string, info: InOut) {
+    const id = info.nInoutId;
+    if (action === 'lines') return this.stack.push('InoutLinePage', { info, deliveryStatusArray });
+    if (action === 'delete') return this.delete(info);
+    if (action === 'complete') return this.complete(info);
+    if (action === 'cancel') return this.post('cancelInOut', { id }, '确认取消?');
+    if (action === 'engineer') return this.showEngineer(info);
+    return this.openPage('DeliveryDealPage', { info, action });
+  }
+
+  private async openPage(name: string, inputs: object) {
+    const result = await this.modals.open<{ operation?: string }>(name, inputs);
+    if (result?.operation === 'refresh') void this.list.reload();
+  }
+
+  private async delete({ nInoutId: inoutId }: InOut) {
+    const question = '确认删除选择出库单并退回包含备件?';
+    if (await this.post('deleteInOutInfo', { inoutId }, question)) void this.list.reload();
+  }
+
+  private async complete(info: InOut) {
+    const { nInoutId: inoutId } = info;
+    const reply = await this.actions.once(
+      () =>
+        this.erp.getCommonUrlInfo<{ list?: InOutLine[] }>(`${API}/searchList`, {
+          searchContent: 'inoutline',
+          inoutId,
+          GRIDID: 400502,
+        }),
+      (why) => this.actions.toast(why),
+      false,
+    );
+    if (!reply?.list) return;
+    if (!reply.list.length) return this.actions.alert('出库单明细为空无法进行操作');
+    const question = '确定提交当前出库单?';
+    if (!(await this.post('completeInOutInfo', { flag: 2, inoutId }, question, ''))) return;
+    info.status = 2;
+    const told = await this.messages.alert({ title: '操作成功' });
+    if (!this.shipPower || !(await this.actions.confirm('是否进行发货操作?'))) return;
+    // It would lie over the page.
+    void told.dismiss();
+    await this.openPage('ShipmentDealPage', { info, isDirect: 2, deliveryStatusArray });
+  }
+
+  private async showEngineer({ nInoutId: n_inout_id }: InOut) {
+    const engineer = await this.actions.once(
+      () =>
+        this.erp.getCommonUrlInfo<{ name?: string; moble1?: string; moble2?: string }>(
+          `${API}/getMainEngineerInfo`,
+          { n_inout_id },
+        ),
+      (why) => this.actions.toast(why),
+      false,
+    );
+    if (!engineer) return;
+    const { name = '', moble1 = '', moble2 = '' } = engineer;
+    const lines = [`姓名:${name}`, `电话1:${moble1}`, `电话2:${moble2}`];
+    this.erp.alertShow2('主责工程师', lines.join('\n'));
+  }
+}
