@@ -51,7 +51,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
         </p>
       }
       @if (rows.length && total()) {
-        <flow-note class="total" label="合计" [value]="total()" />
+        <flow-note class="total" [label]="totalLabel()" [value]="total()" />
       }
     </flow-group>
   `,
@@ -69,6 +69,7 @@ export class LineList<Line extends object> {
   readonly lines = input.required<Line[] | null | undefined>();
   /** The text of what all lines come to. */
   readonly total = input('');
+  readonly totalLabel = input('合计');
   readonly canAdd = input(false);
   /** What the button for a new line says. */
   readonly add = input('新增');

@@ -4,4 +4,21 @@ import { Pages } from '../navigation/page-registry';
 export const CONTRACTS: Pages = {
   PnSelectPage: async () =>
     (await import('../pages/workflows-non-custom/businessbuy/pnSelect')).PnSelectPage,
+  businessbuyPage: async () =>
+    (await import('../pages/workflows-non-custom/businessbuy/businessbuy')).businessbuyPage,
+  businessbuyDePage: async () =>
+    (await import('../pages/workflows-non-custom/businessbuy/businessbuyDe')).businessbuyDePage,
+  businessbuyPurEditPage: async () =>
+    (await import('../pages/workflows-non-custom/businessbuy/businessbuyPurEdit'))
+      .businessbuyPurEditPage,
+  businessEnquiryPage: async () =>
+    (await import('../pages/workflows-non-custom/businessenquiry/businessenquiry'))
+      .businessEnquiryPage,
+  businessbuyBpPage: async () =>
+    (await import('../pages/workflows-non-custom/businessenquiry/businessbuyBp')).businessbuyBpPage,
+  businessbuyDeEditPage: async () =>
+    (await import('../pages/workflows-non-custom/businessenquiry/businessbuyDeEdit'))
+      .businessbuyDeEditPage,
+  EnquiryComparePage: async () =>
+    (await import('../pages/workflows-non-custom/projectpur/enquiryCompare')).EnquiryComparePage,
 };

@@ -2,8 +2,11 @@ import { COST_TYPES } from '../../../company/projects';
 import { amount, cents, grouped, sum } from '../../../money';
 import { choices, named } from '../../../options';
 import { dateText, daysAfter } from '../../../time';
+import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
+import { nodeOf, type FlowView } from '../../flow';
 import { linesOf } from '../projects/shared';
+import { firstMissing, type Required } from './missing';
 import { APPLICANT, approval } from '../nodes';
 
 export const PURCHASE_TYPES = choices(['设备采购', '服务采购', '软件采购', '备件采购'], 1);
@@ -39,6 +42,29 @@ const WANTED = [
   },
 ];
 
+/** What each side fills in, and what is said where it did not. */
+const SUPPLIER: Required = {
+  bpName: '请输入供应商名称!',
+  contactPeople: '请输入联系人!',
+  contactInfo: '请输入联系方式!',
+  contactAddr: '请输入联系地址!',
+};
+const PARTS: Record<string, Required> = {
+  [APPLICANT.name]: {
+    productModel: '请输入规格型号!',
+    productName: '请输入描述!',
+    detailedConfig: '请输入请购详细配置!',
+    qty: '请输入数量!',
+    salesBpId: '请选择推荐厂商!',
+  },
+  [PURCHASING]: {
+    univalence: '请选择询价单价!',
+    enquiryBpId: '请选择询价确认厂商!',
+    accountPeriod: '请输入账期(天)!',
+    qualityAssurance: '请输入保修期(月)!',
+  },
+};
+
 /** Quantities and amounts of each supplier, and what all of it comes to. */
 export function rolledUp(form: Fields): Fields {
   const lines = linesOf(form, 'wFormBusinessbuyDeList');
@@ -58,6 +84,39 @@ export function rolledUp(form: Fields): Fields {
       };
     }),
   };
+}
+
+/** Each side changes its own suppliers and its own part of the lines, whatever else it sends. */
+function kept(posted: Fields, { flows }: World): Fields {
+  const flow = flows.under(posted['wFormBusinessbuyId']);
+  if (!flow) return {};
+  const { definition, entries, content } = flow;
+  const { name } = entries.length ? nodeOf(flow, entries.at(-1)) : definition.nodes[0];
+  const owner = name === PURCHASING ? '2' : '0';
+  const isOwn = ({ bpOwner }: Fields) => String(bpOwner) === owner;
+  const wFormBusinessbuyDeList = linesOf(content.form, 'wFormBusinessbuyDeList').map((line) => {
+    const sent = linesOf(posted, 'wFormBusinessbuyDeList').find(
+      ({ wFormBusinessbuyDeId }) => wFormBusinessbuyDeId === line['wFormBusinessbuyDeId'],
+    );
+    const typed = Object.keys(PARTS[name] ?? {}).map((member) => [member, sent?.[member] ?? '']);
+    const { qty, univalence, ...rest } = { ...line, ...Object.fromEntries(typed) } as Fields;
+    const total = cents(amount(qty).times(amount(univalence)));
+    return { ...rest, qty, univalence, total: total || '' };
+  });
+  const wFormBusinessbuyBpList = [
+    ...linesOf(content.form, 'wFormBusinessbuyBpList').filter((supplier) => !isOwn(supplier)),
+    ...linesOf(posted, 'wFormBusinessbuyBpList').filter(isOwn),
+  ];
+  const lists = { wFormBusinessbuyDeList, wFormBusinessbuyBpList };
+  return { ...lists, ...rolledUp(lists) };
+}
+
+function complaint(form: Fields, { node }: FlowView): string | undefined {
+  const [suppliers, lines] = ['wFormBusinessbuyBpList', 'wFormBusinessbuyDeList'].map((list) =>
+    linesOf(form, list),
+  );
+  const part = PARTS[node.name];
+  return part && (firstMissing(suppliers, SUPPLIER) ?? firstMissing(lines, part));
 }
 
 /** Asks suppliers for their prices: sales says what is wanted and from whom, purchasing what it costs. */
@@ -124,6 +183,15 @@ export const enquiry: RecordFlow = {
         qualityAssurance: '',
       })),
     };
+  },
+  kept,
+  complaint,
+  answers: {
+    /** A supplier gets its id before it is saved: lines name it by that. */
+    getNewBpInfo: ({ world: { flows, nextId }, account, query }) => {
+      flows.openedFor(account.person, query['pid'], 'bpList');
+      return { wFormBusinessbuyBpId: nextId() };
+    },
   },
   reply: () => ({
     typeList: named(PURCHASE_TYPES),

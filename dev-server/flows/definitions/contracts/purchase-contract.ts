@@ -10,11 +10,11 @@ import { latest } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval, filledLater } from '../nodes';
 import { linesOf } from '../projects/shared';
-import { ordersOf, purchaseRequest, type Order } from './purchase-request';
+import { comparison, orderLines, ordersOf, type Order } from './orders';
+import { purchaseRequest } from './purchase-request';
 
 const INVOICES = choices(['增值税专用发票13%', '增值税专用发票6%', '增值税普通发票', '收据'], 1);
 
-/** Members that hold a purchase contract's orders. */
 const isOrdered = ({ cno }: Order, { flows }: World): boolean =>
   [...flows.instances.values()].some(
     ({ definition, content }) =>
@@ -141,6 +141,8 @@ export const purchaseContract: RecordFlow = {
   ),
   blank: contractRecord,
   answers: {
+    getContractPurDocLines: orderLines,
+    queryEnquiryCompareList: comparison,
     contract_clean_moneyOptions: () => named(INVOICES),
     getAUTO_N_CONTRACT_NUM: ({ world, query }) => [
       `${query['isKG'] === '1' ? 'FCG' : 'CG'}${new Date().getFullYear()}${world.nextId()}`,

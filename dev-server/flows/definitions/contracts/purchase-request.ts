@@ -4,11 +4,16 @@ import { named } from '../../../options';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
-import type { FlowInstance } from '../../flow';
+import type { FlowInstance, FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval } from '../nodes';
-import { linesOf, total } from '../projects/shared';
+import { linesOf } from '../projects/shared';
 import { enquiry, PURCHASE_TYPES, YES_NO } from './enquiry';
+import { firstMissing } from './missing';
+import { contractsOf } from './orders';
+
+const CHOOSING = '产品部确认';
+const ORDERING = '采购部采购';
 
 /** The project that the opportunity's customer has with the company. */
 function projectOf({ content: { form } }: FlowInstance, { company }: World): Project {
@@ -64,6 +69,47 @@ function requestRecord(applicant: Person, world: World): Fields {
   };
 }
 
+/** Of the lines, product people choose the product, and purchasing writes its own. */
+function kept(posted: Fields, { flows, products, nextId }: World): Fields {
+  const held = flows.under(posted['wFormBusinessbuyId'])?.content.form ?? {};
+  const { generateRequisitions, mWarehouseId } = posted;
+  return {
+    generateRequisitions,
+    mWarehouseId,
+    wFormBusinessbuyDeList: linesOf(held, 'wFormBusinessbuyDeList').map((line) => {
+      const sent = linesOf(posted, 'wFormBusinessbuyDeList').find(
+        ({ wFormBusinessbuyDeId }) => wFormBusinessbuyDeId === line['wFormBusinessbuyDeId'],
+      );
+      const chosen = products.find(sent?.['productId']);
+      return { ...line, pn: chosen?.pn ?? '', productId: chosen?.id ?? '' };
+    }),
+    wFormBusinessbuyPurList: linesOf(posted, 'wFormBusinessbuyPurList').map((line) => ({
+      ...line,
+      wFormBusinessbuyPurId: line['wFormBusinessbuyPurId'] || nextId(),
+      total: cents(amount(line['qty']).times(amount(line['univalence']))),
+    })),
+  };
+}
+
+function complaint(form: Fields, { node }: FlowView, { stock }: World): string | undefined {
+  if (node.name === CHOOSING)
+    return firstMissing(linesOf(form, 'wFormBusinessbuyDeList'), {
+      productId: '请选择明细中的采购产品名!',
+    });
+  if (node.name !== ORDERING) return undefined;
+  const { generateRequisitions, mWarehouseId } = form;
+  if (!YES_NO.some(({ value }) => value === generateRequisitions)) return '请选择是否生成请购单!';
+  const warehouse = stock.warehouses.some(({ id }) => String(id) === String(mWarehouseId));
+  if (generateRequisitions === 'Y' && !warehouse) return '请选择本地库房!';
+  const orders = linesOf(form, 'wFormBusinessbuyPurList');
+  if (!orders.length) return '请增加采购明细!';
+  return firstMissing(orders, {
+    productName: '请输入描述!',
+    brand: '请输入推荐供应商!',
+    total: '请输入采购单价!',
+  });
+}
+
 /** Asks to buy what suppliers have been asked about. */
 export const purchaseRequest: RecordFlow = {
   id: 51,
@@ -87,18 +133,21 @@ export const purchaseRequest: RecordFlow = {
       editable: [],
       hidden: ['pn', 'generateRequisitions', 'mWarehouseId'],
     },
-    approval('产品部确认', '产品部', {
+    approval(CHOOSING, '产品部', {
       actions: ['save', 'submit', 'back', 'zf'],
       editable: ['pn'],
       hidden: ['generateRequisitions', 'mWarehouseId'],
     }),
-    approval('采购部采购', '采购部', {
+    approval(ORDERING, '采购部', {
       actions: ['save', 'submit', 'back', 'zf'],
       editable: ['purEdit', 'generateRequisitions', 'mWarehouseId'],
     }),
     approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
   ],
   blank: requestRecord,
+  kept,
+  complaint,
+  answers: { contractpurInfoByBusinessbuyId: contractsOf },
   reply: (_view, { world: { stock } }) => ({
     typeList: named(PURCHASE_TYPES),
     preDeliveryList: YES_NO,
@@ -123,33 +172,3 @@ export const purchaseRequest: RecordFlow = {
   },
   examples: () => [{ form: {} }],
 };
-
-/** What is ordered from one supplier. */
-export interface Order {
-  /** Its number, by which everybody finds it. */
-  cno: string;
-  request: FlowInstance;
-  supplier: string;
-  lines: Fields[];
-  money: number;
-}
-
-/** The orders that a request comes to: one for each supplier. */
-export function ordersOf(request: FlowInstance): Order[] {
-  const bought = linesOf(request.content.form, 'wFormBusinessbuyPurList');
-  const suppliers = [...new Set(bought.map(({ brand }) => String(brand)))];
-  return suppliers.map((supplier, index) => {
-    const lines = bought.filter(({ brand }) => String(brand) === supplier);
-    const money = cents(total({ lines }, 'lines', 'total'));
-    return { cno: `CGD${request.pid}-${index + 1}`, request, supplier, lines, money };
-  });
-}
-
-export const orderNumbered = (cno: unknown, { flows }: World): Order | undefined => {
-  const [, pid] = /^CGD(\d+)-/.exec(String(cno)) ?? [];
-  const request = pid ? flows.under(pid) : undefined;
-  return request && ordersOf(request).find((order) => order.cno === cno);
-};
-
-export const priceOf = ({ qty, univalence }: Fields): number =>
-  cents(amount(qty).times(amount(univalence)));
