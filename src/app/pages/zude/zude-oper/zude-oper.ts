@@ -5,14 +5,16 @@ import { SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { FlowGroup } from '../../../forms/flow-group';
+import { mayDiscard } from '../../../forms/unsaved-line';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
+import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { stepsOf } from '../steps';
 import { TRY_AGAIN } from '../texts';
@@ -73,11 +75,14 @@ interface OperationChoices extends ServerReply {
   templateUrl: './zude-oper.html',
   styleUrl: './zude-oper.scss',
 })
-export class ZudeOperPage implements OnInit {
+export class ZudeOperPage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
+  private readonly messages = inject(Messages);
+  /** The texts that need no saving any more. */
+  private kept = '';
 
   op: Operation = '接单';
   zude_tkt_ticket_id: Code = '';
@@ -118,7 +123,17 @@ export class ZudeOperPage implements OnInit {
       });
     }
     if (this.from15_retroaction_show) this.oper_desc = '处理结果：';
+    this.kept = this.typed;
     void this.choices.ask();
+  }
+
+  /** What somebody has written at a customer's must not go with a tap on the back key. */
+  canLeave() {
+    return this.typed === this.kept || mayDiscard(this.messages);
+  }
+
+  private get typed() {
+    return JSON.stringify([this.oper_desc, this.stepi_plus_array]);
   }
 
   get from15_retroaction_show() {
@@ -263,6 +278,7 @@ export class ZudeOperPage implements OnInit {
     );
     if (!reply) return;
     if (ok(reply)) {
+      this.kept = this.typed;
       // The user may have left already.
       if (!this.life.destroyed) await this.stack.pop();
       this.callback?.(this.op);
