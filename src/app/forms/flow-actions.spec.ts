@@ -80,6 +80,10 @@ describe('a form with changes', () => {
     Object.assign(record, change);
     expect(await flow.mayLeave(record)).toBe(leaves);
     expect(asked).toHaveLength(leaves ? 0 : 1);
+    flow.settlePart({ pay: record.pay });
+    expect(await flow.mayLeave(record)).toBe(true);
+    Object.assign(record, { pay: '3' });
+    expect(await flow.mayLeave(record)).toBe(!touched);
     flow.settle();
     expect(await flow.mayLeave(record)).toBe(true);
   });

@@ -72,6 +72,11 @@ export class FlowActions extends PageActions {
     this.untouched = undefined;
   }
 
+  /** The server has taken these members of the form; the rest is still to be saved. */
+  settlePart(members: object) {
+    if (this.untouched) this.untouched = valuesOf({ ...JSON.parse(this.untouched), ...members });
+  }
+
   /** Asks before the page is left with changes that nobody has saved. */
   mayLeave(edited: unknown) {
     const { untouched } = this;

@@ -67,6 +67,8 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
     if (!reply) return;
     // New lines come back with their ids.
     if (Array.isArray(reply.list)) Object.assign(this.forms!, { [list]: reply.list });
+    const { [list]: lines, [`${list}Sum`]: sum } = this.forms as Record<string, unknown>;
+    this.flowActions.settlePart({ [list]: lines, [`${list}Sum`]: sum });
     await this.flowActions.refresh(this.callback);
   }
 }
