@@ -1,4 +1,6 @@
+import type { Company } from '../company';
 import { cities, provinces, type Place } from '../company/places';
+import type { Project } from '../company/projects';
 import type { Account } from '../types';
 
 /** Where a group of engineers works. */
@@ -35,3 +37,35 @@ export const cityId = ({ id, name }: Place): string =>
 /** Who works in an area. */
 export const engineersOf = (accounts: Account[], area: Area): Account[] =>
   accounts.filter((one) => one.supportLine && areaOf(one) === area);
+
+/** The service areas as the reports count them: what tests add has people and a project of its own. */
+export class Areas {
+  readonly all = [...AREAS];
+  private readonly projects = new Map<string, Area>();
+
+  constructor(
+    private readonly nextId: () => number,
+    private readonly company: Company,
+  ) {}
+
+  ofEngineer({ area }: Account): Area {
+    return this.all.find(({ id }) => id === area) ?? this.all[0];
+  }
+
+  /** Where its customer is. */
+  ofProject({ id, customer }: Project): Area {
+    const city = this.company.customers.find((one) => one.id === customer.id)?.city;
+    return this.projects.get(id) ?? (city ? areaOfCity(city) : this.all[0]);
+  }
+
+  add(): { area: Area; project: Project } {
+    const id = String(this.nextId());
+    const area = { id, name: `新区${id}`, provinces: '-' };
+    const { projects } = this.company;
+    const project = { ...projects.find(({ num }) => num.startsWith('ZC'))!, id, num: `ZC${id}` };
+    this.all.push(area);
+    projects.push(project);
+    this.projects.set(id, area);
+    return { area, project };
+  }
+}

@@ -67,6 +67,9 @@ export function ticketControl({ accounts, nextId, service }: World): ServerApp {
     return c.json({ sn: asset.asset_sn });
   });
 
+  /** An area without people: {area: {id, name}, project: {id, num}}. Whom a test hires may work there, or see it. */
+  app.post('/areas', (c) => c.json(service.areas.add()));
+
   /** The manager's answer to a piece of work, by its ticket: {review: "4", note: "时间有误"}. */
   app.patch('/points/:ticketId', async (c) => {
     const point = points.find(c.req.param('ticketId'));

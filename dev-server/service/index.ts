@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import type { Products } from '../products/master';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { Areas } from './areas';
 import { PartRequests } from './part-requests';
 import { seedContacts } from './contacts';
 import { ticketControl } from './control';
@@ -16,6 +17,7 @@ import { partTreeRoutes } from './routes-part-tree';
 import { partRoutes } from './routes-parts';
 import { pointRoutes } from './routes-points';
 import { ticketRoutes } from './routes-tickets';
+import { requestReports } from './report-requests';
 import { seedParts } from './seed-parts';
 import { seedPoints } from './seed-points';
 import { seedTickets } from './seed-tickets';
@@ -25,6 +27,7 @@ import { Tickets } from './tickets';
 export class ServiceWorld {
   readonly accounts: Account[];
   readonly catalogue: Products;
+  readonly areas: Areas;
   readonly devices;
   readonly contacts;
   readonly events: Events;
@@ -36,6 +39,7 @@ export class ServiceWorld {
   constructor({ accounts, company, nextId, products }: World) {
     this.accounts = accounts;
     this.catalogue = products;
+    this.areas = new Areas(nextId, company);
     this.devices = seedDevices(company, this.catalogue.machines);
     this.contacts = seedContacts(company.customers);
     this.events = new Events(nextId, this.contacts);
@@ -58,7 +62,8 @@ export const serviceRoutes = (world: World): ServerApp =>
     .route('/', pointRoutes(world))
     .route('/', partTreeRoutes(world))
     .route('/', applicationRoutes(world))
-    .route('/', partRoutes(world));
+    .route('/', partRoutes(world))
+    .route('/', requestReports(world));
 
 /** What the ERP knows of the service: its paths below /api/v1. */
 export const serviceErpRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();

@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { page } from '../paging';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
-import { AREAS } from './areas';
+import { visibleAreas } from './selections';
 import { ticketDetail } from './ticket-detail';
 import { ticketLists, ticketRow } from './ticket-lists';
 
@@ -11,9 +11,9 @@ export function ticketRoutes({ service }: World): ServerApp {
   const app = new Hono<ServerEnv>();
 
   app.get('/ticket/visitarea', (c) => {
-    const { ticketRights, visibleAreas = AREAS.map(({ id }) => id) } = c.get('account');
-    const summary = ticketRights % 10 === 1;
-    return c.json({ result: ticketRights, message: summary ? visibleAreas.join(',') : '' });
+    const account = c.get('account');
+    const areas = visibleAreas(service, account).map(({ id }) => id);
+    return c.json({ result: account.ticketRights, message: areas.join(',') });
   });
 
   app.get('/ticket/list', (c) => {

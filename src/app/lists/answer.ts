@@ -21,9 +21,8 @@ export class Answer<Value> {
     try {
       const value = await this.request();
       if (asked !== this.newest) return false;
-      const { result, message } = (value ?? {}) as ServerReply;
-      // A refusal comes in the data's place.
-      if (result !== undefined && !anyResult({ result })) throw new Error(message || '没有数据');
+      const refusal = this.refusal(value);
+      if (refusal) throw new Error(refusal);
       this.value = value;
       this.failure = '';
       return true;
@@ -33,5 +32,11 @@ export class Answer<Value> {
     } finally {
       if (asked === this.newest) this.loading = false;
     }
+  }
+
+  /** Why the server gives no data: what it says instead comes in their place. Empty when they are there. */
+  protected refusal(value: Value): string {
+    const { result, message } = (value ?? {}) as ServerReply;
+    return result !== undefined && !anyResult({ result }) ? message || '没有数据' : '';
   }
 }

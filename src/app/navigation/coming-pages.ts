@@ -17,8 +17,6 @@ export const COMING_PAGES: Record<string, string> = {
   ZudeReportPartonwayPage: '备件在途',
   ZudeReportServiceListPage: '服务单',
   ZudeReportServicePage: '服务单',
-  ZudeServiceRequestListPage: '服务请求',
-  ZudeServiceRequestPage: '服务请求',
   ZudeTpprojectListPage: '特批项目',
   ZudeUserpointListPage: '用户积分',
   ZudeUserpointPage: '用户积分',

@@ -95,3 +95,23 @@ export interface PartApplication {
   deliveryaddr?: string;
   partDesc?: string;
 }
+
+/** A service request as its engineer's manager sees it. */
+export interface ReportedRequest {
+  zude_tkt_ticket_id: Code;
+  zude_tkt_event_id?: Code;
+  project_num?: string;
+  funnel_name?: string;
+  bp_name?: string;
+  statusName?: string;
+  tkt_type_name?: string;
+  breakdown_name?: string;
+  service_start_time?: string;
+  service_end_time?: string;
+  createdTime?: string;
+  base_point?: Code;
+  minus_point?: Code;
+  get_point?: Code;
+  event_desc?: string;
+  verified_note?: string;
+}

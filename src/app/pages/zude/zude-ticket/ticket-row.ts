@@ -1,28 +1,10 @@
 import { Component, ElementRef, OutputEmitterRef, inject, input, output } from '@angular/core';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
 import { ZudeTicketRow } from '../../../models/service/ticket';
+import { CUSTOMER, NUMBERS, STATUS, TYPE } from '../ticket-lines';
 
-type Text = RecordText<ZudeTicketRow>;
-type Line = Text[];
+type Line = RecordText<ZudeTicketRow>[];
 
-const NUMBERS: Line = [
-  ['', 'zude_tkt_ticket_id', 'red'],
-  ['', bracketed('ticket_no')],
-  ['', bracketed('is_main')],
-  ['', bracketed('zude_tkt_event_id')],
-  ['', bracketed('iskav')],
-  ['', bracketed('createdby')],
-];
-const CUSTOMER: Text = [
-  '',
-  ({ event_cust_name, isvip_project }) => `${event_cust_name ?? ''}${isvip_project ?? ''}`,
-  'bold',
-];
-const STATUS: Line = [['', ({ tkt_status, oper_time }) => `${tkt_status ?? ''}${oper_time ?? ''}`]];
-const TYPE: Line = [
-  ['', 'tkt_type'],
-  ['', bracketed('havePic')],
-];
 const APPOINTMENT: Line = [
   ['', ({ ordertime }) => (ordertime ? `预约时间${ordertime}` : ''), 'red'],
   ['', bracketed('eta_user'), 'red'],

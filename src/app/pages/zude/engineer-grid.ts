@@ -1,0 +1,61 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, TemplateRef, contentChild, input, output } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { FlowGroup } from '../../forms/flow-group';
+import { AnswerState } from '../../lists/answer-state';
+import { EngineerRow, ZudeEngineerSummary } from '../../models/service/summary';
+import { FigureGrid } from './figure-grid';
+import type { Report } from './report';
+
+/**
+ * A page's content that is one report on engineers, who stand below their organisations; it is itself the
+ * `ion-content`. `<engineer-grid [report]="report" (choose)="open($event)">
+ *    <ng-template let-engineer>{{ engineer.engineer_name }}</ng-template>
+ *  </engineer-grid>`
+ * Organisations with figures of their own are records; a template named `heading` shows those beside their names.
+ */
+@Component({
+  selector: 'engineer-grid',
+  imports: [AnswerState, FigureGrid, FlowGroup, IonContent, NgTemplateOutlet],
+  template: `
+    <ion-content>
+      <answer-state [of]="report()" />
+      @for (group of report().value?.horgName; track $index) {
+        <flow-group [title]="nameOf(group)">
+          <ng-container heading>
+            <ng-container *ngTemplateOutlet="heading() ?? null; context: { $implicit: group }" />
+          </ng-container>
+          <figure-grid [rows]="membersOf(group)" (choose)="choose.emit($event)">
+            <ng-template let-engineer>
+              <ng-container *ngTemplateOutlet="cell(); context: { $implicit: engineer }" />
+            </ng-template>
+          </figure-grid>
+        </flow-group>
+      } @empty {
+        @if (report().value) {
+          <p class="list-end">没有工程师</p>
+        }
+      }
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class EngineerGrid<Row extends EngineerRow, Group extends string | { horgName: string }> {
+  readonly report = input.required<Report<ZudeEngineerSummary<Row, Group>>>();
+  readonly choose = output<Row>();
+  readonly cell = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
+  readonly heading = contentChild<TemplateRef<{ $implicit: Group }>>('heading');
+
+  nameOf(group: Group) {
+    return typeof group === 'string' ? group : group.horgName;
+  }
+
+  membersOf(group: Group) {
+    const name = this.nameOf(group);
+    return this.report().value?.list?.filter(({ horgName }) => horgName === name);
+  }
+}

@@ -1,0 +1,105 @@
+import {
+  Component,
+  Directive,
+  Injectable,
+  TemplateRef,
+  ViewEncapsulation,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { FailureNote } from '../../../../lists/failure-note';
+import { PageStack } from '../../../../navigation/page-stack';
+import { ZudeProvider } from '../../../../providers/zude/zude-provider';
+import type { Report } from '../../report';
+
+addIcons({ 'chevron-forward': chevronForward });
+
+/** The one menu in which every block shows its filters. */
+@Injectable()
+export class SummaryFilters {
+  open = false;
+  block?: SummaryBlock;
+}
+
+/**
+ * One report of the business summary. A block lives as long as the hub: its filters, choices and figures stay.
+ * It provides itself: `providers: [{ provide: SummaryBlock, useExisting: StaffBlock }]`.
+ * Its filters stand in a template: `<ng-template #filters><flow-date [(value)]="year" /></ng-template>`.
+ */
+@Directive()
+export abstract class SummaryBlock {
+  protected readonly zude = inject(ZudeProvider);
+  protected readonly stack = inject(PageStack);
+  /** The areas that the user may see, parted by commas. */
+  readonly areaIds = input.required<string>();
+  readonly filters = viewChild('filters', { read: TemplateRef });
+  expanded = false;
+  abstract readonly report: Report<object>;
+
+  ask() {
+    void this.report.ask();
+  }
+
+  /** Sets the filters back. Nothing is asked until the user says so. */
+  clear() {}
+}
+
+/**
+ * The frame of a block: its title with the main figures, which may open a page, one button, and what shows below.
+ * `<summary-block title="人员汇总" [block]="this"><span figures>…</span> @if (expanded) { … }</summary-block>`
+ */
+@Component({
+  selector: 'summary-block',
+  imports: [FailureNote, IonIcon, IonSpinner],
+  template: `
+    @let own = block();
+    @let report = own.report;
+    <header>
+      <h2 (click)="own.expanded = !own.expanded">{{ title() }}</h2>
+      @if (button()) {
+        <button type="button" class="action" (click)="press()">{{ button() }}</button>
+      }
+      <button
+        type="button"
+        class="arrow"
+        [attr.aria-label]="title()"
+        [attr.aria-expanded]="own.expanded"
+        (click)="own.expanded = !own.expanded"
+      >
+        <ion-icon name="chevron-forward" />
+      </button>
+    </header>
+    <ng-content select="[figures]" />
+    @if (report.value === undefined) {
+      @if (report.failure && !report.loading) {
+        <failure-note [reason]="report.failure" (again)="report.ask()" />
+      } @else if (own.expanded) {
+        <ion-spinner />
+      }
+    }
+    <ng-content />
+  `,
+  styleUrl: './summary-block.scss',
+  // The figures and the body are the block's elements.
+  encapsulation: ViewEncapsulation.None,
+})
+export class SummaryFrame {
+  private readonly filters = inject(SummaryFilters);
+  readonly block = input.required<SummaryBlock>();
+  readonly title = input.required<string>();
+  /** Opens the block's filters if it has any. */
+  readonly button = input('');
+  readonly turn = output();
+
+  press() {
+    const block = this.block();
+    if (block.filters()) Object.assign(this.filters, { block, open: true });
+    else this.turn.emit();
+  }
+}
