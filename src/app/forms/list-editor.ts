@@ -34,7 +34,7 @@ type Line = Record<string, unknown>;
     <ion-header>
       <ion-toolbar>
         <back-arrow slot="start" />
-        <ion-title class="long">{{ title() }}</ion-title>
+        <ion-title [class.long]="title().length > 8">{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content>

@@ -20,7 +20,7 @@ type Row = Record<string, unknown>;
     <ion-header>
       <ion-toolbar>
         <back-arrow slot="start" />
-        <ion-title class="long">{{ labelDefList.title }}</ion-title>
+        <ion-title [class.long]="labelDefList.title.length > 8">{{ labelDefList.title }}</ion-title>
       </ion-toolbar>
     </ion-header>
     <paged-rows empty="没有记录" following="努力加载中" [list]="list">
