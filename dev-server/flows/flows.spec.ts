@@ -2,8 +2,10 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { callerOf } from '../testing';
 import type { Account } from '../types';
 import { World } from '../world';
-import type { Fields } from './definition';
+import type { Fields, FlowDefinition } from './definition';
 import { DEFINITIONS } from './definitions';
+import { enquiry } from './definitions/contracts/enquiry';
+import { purchaseRequest } from './definitions/contracts/purchase-request';
 import { equipmentLoan } from './definitions/assets/loan';
 import { reimbursement } from './definitions/payments/reimbursement';
 import type { FlowEngine } from './engine';
@@ -135,8 +137,9 @@ describe('a flow on its way', () => {
   });
 });
 
-/** The lists of a loan are stored by themselves, and move things. */
-const wholeForms = DEFINITIONS.filter((definition) => definition !== equipmentLoan);
+/** The lists of a loan are stored by themselves, and those of purchases hang on their record. */
+const others: FlowDefinition[] = [equipmentLoan, enquiry, purchaseRequest];
+const wholeForms = DEFINITIONS.filter((definition) => !others.includes(definition));
 
 it.each(wholeForms)('$name runs from a filled-in form to its end', async (definition) => {
   seedPending(world, manager.person, { count: 0, applicant: applicant.person });

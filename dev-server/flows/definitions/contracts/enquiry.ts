@@ -3,8 +3,8 @@ import { amount, cents, grouped, sum } from '../../../money';
 import { choices, named } from '../../../options';
 import { dateText, daysAfter } from '../../../time';
 import type { World } from '../../../world';
-import type { Fields, RecordFlow } from '../../definition';
-import { nodeOf, type FlowView } from '../../flow';
+import { APPROVE, type Fields, type RecordFlow, type Step } from '../../definition';
+import { nodeOf, type FlowInstance, type FlowView } from '../../flow';
 import { linesOf } from '../projects/shared';
 import { firstMissing, type Required } from './missing';
 import { APPLICANT, approval } from '../nodes';
@@ -65,6 +65,9 @@ const PARTS: Record<string, Required> = {
   },
 };
 
+/** The nodes' sides. */
+const OWNERS: Record<string, string> = { [APPLICANT.name]: '0', [PURCHASING]: '2' };
+
 /** Quantities and amounts of each supplier, and what all of it comes to. */
 export function rolledUp(form: Fields): Fields {
   const lines = linesOf(form, 'wFormBusinessbuyDeList');
@@ -86,14 +89,48 @@ export function rolledUp(form: Fields): Fields {
   };
 }
 
+/** Where nobody typed it, as in flows that the servers start with: whom a side knows, and its part of the lines. */
+function fillIn({ content: { form } }: FlowInstance, { node, oper }: Step, world: World): void {
+  const held = linesOf(form, 'wFormBusinessbuyBpList');
+  const lines = linesOf(form, 'wFormBusinessbuyDeList');
+  const bpOwner = OWNERS[node];
+  if (oper !== APPROVE || !bpOwner || !firstMissing(lines, PARTS[node])) return;
+  const known = world.company.suppliers.slice(...(node === PURCHASING ? [1, 3] : [0, 1]));
+  const suppliers = known.map(({ id, name }) => ({
+    wFormBusinessbuyBpId: world.nextId(),
+    bpOwner,
+    bpName: name,
+    former: bpOwner === '0' ? 'Y' : 'N',
+    contactPeople: bpOwner === '0' ? '陈经理' : '林工',
+    contactInfo: `1390000${id}`,
+    contactAddr: `${name.slice(0, 2)}市高新区创新路${Number(id) - 6990}号`,
+    description: '两周内到货，可提供现场备机',
+  }));
+  const ids = [...held, ...suppliers].map((one) => one['wFormBusinessbuyBpId']);
+  const part = (line: Fields, index: number) =>
+    node === PURCHASING
+      ? {
+          univalence: WANTED[index].price,
+          total: cents(amount(WANTED[index].price).times(amount(line['qty']))),
+          enquiryBpId: ids[index ? 1 : 0],
+          accountPeriod: '60',
+          qualityAssurance: '36',
+        }
+      : { salesBpId: ids[0] };
+  const lists = {
+    wFormBusinessbuyBpList: [...held, ...suppliers],
+    wFormBusinessbuyDeList: lines.map((line, index) => ({ ...line, ...part(line, index) })),
+  };
+  Object.assign(form, lists, rolledUp(lists));
+}
+
 /** Each side changes its own suppliers and its own part of the lines, whatever else it sends. */
 function kept(posted: Fields, { flows }: World): Fields {
   const flow = flows.under(posted['wFormBusinessbuyId']);
   if (!flow) return {};
   const { definition, entries, content } = flow;
   const { name } = entries.length ? nodeOf(flow, entries.at(-1)) : definition.nodes[0];
-  const owner = name === PURCHASING ? '2' : '0';
-  const isOwn = ({ bpOwner }: Fields) => String(bpOwner) === owner;
+  const isOwn = ({ bpOwner }: Fields) => String(bpOwner) === OWNERS[name];
   const wFormBusinessbuyDeList = linesOf(content.form, 'wFormBusinessbuyDeList').map((line) => {
     const sent = linesOf(posted, 'wFormBusinessbuyDeList').find(
       ({ wFormBusinessbuyDeId }) => wFormBusinessbuyDeId === line['wFormBusinessbuyDeId'],
@@ -200,28 +237,6 @@ export const enquiry: RecordFlow = {
   }),
   subject: ({ funnelPartnerName, sumTotal }) =>
     `${funnelPartnerName}${Number(sumTotal) ? `，${grouped(sumTotal)}元` : ''}`,
-  settled: (form, _day, { company, nextId }) => {
-    const suppliers = company.suppliers.slice(0, 3).map(({ name }, index) => ({
-      wFormBusinessbuyBpId: nextId(),
-      bpOwner: index ? '2' : '0',
-      bpName: name,
-      former: index ? 'N' : 'Y',
-      contactPeople: ['陈经理', '林工', '周女士'][index],
-      contactInfo: `1390000${7001 + index}`,
-      contactAddr: `${name.slice(0, 2)}市高新区创新路${12 + index}号`,
-      description: ['可提供现场备机', '两周内到货', '账期可协商'][index],
-    }));
-    const lines = linesOf(form, 'wFormBusinessbuyDeList').map((line, index) => ({
-      ...line,
-      salesBpId: suppliers[0].wFormBusinessbuyBpId,
-      enquiryBpId: suppliers[index ? 1 : 0].wFormBusinessbuyBpId,
-      univalence: WANTED[index].price,
-      total: cents(amount(WANTED[index].price).times(amount(line['qty']))),
-      accountPeriod: '60',
-      qualityAssurance: '36',
-    }));
-    const filled = { wFormBusinessbuyBpList: suppliers, wFormBusinessbuyDeList: lines };
-    return { ...filled, ...rolledUp(filled) };
-  },
+  moved: fillIn,
   examples: () => [{ form: {} }],
 };

@@ -3,7 +3,7 @@ import { amount, cents, grouped } from '../../../money';
 import { named } from '../../../options';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
-import type { Fields, RecordFlow } from '../../definition';
+import { APPROVE, type Fields, type RecordFlow, type Step } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval } from '../nodes';
@@ -67,6 +67,31 @@ function requestRecord(applicant: Person, world: World): Fields {
     wFormBusinessbuyDeList: requestLines(asked, world),
     wFormBusinessbuyPurList: [],
   };
+}
+
+/** Where nobody typed it, as in flows that the servers start with. */
+function fillIn(
+  { content: { form } }: FlowInstance,
+  { node, oper }: Step,
+  { products, stock }: World,
+): void {
+  const lines = linesOf(form, 'wFormBusinessbuyDeList');
+  if (oper !== APPROVE) return;
+  if (node === CHOOSING && !lines[0]['productId']) {
+    const goods = products.approved.filter(({ service }) => !service);
+    form['wFormBusinessbuyDeList'] = lines.map((line, index) => {
+      const { pn, id: productId } = goods[index];
+      return { ...line, pn, productId };
+    });
+  }
+  if (node === ORDERING && !linesOf(form, 'wFormBusinessbuyPurList').length)
+    Object.assign(form, {
+      generateRequisitions: 'Y',
+      mWarehouseId: stock.warehouses[0].id,
+      wFormBusinessbuyPurList: lines.map(
+        ({ wFormBusinessbuyDeId, pn, productId, paymentPercentage, ...line }) => line,
+      ),
+    });
 }
 
 /** Of the lines, product people choose the product, and purchasing writes its own. */
@@ -154,21 +179,6 @@ export const purchaseRequest: RecordFlow = {
     mWareHouseList: stock.warehouses.map(({ id, name }) => ({ m_warehouse_id: id, name })),
   }),
   subject: ({ projectNum, sumTotal }) => `${projectNum}，${grouped(sumTotal)}元`,
-  settled: (form, _day, { products, stock }) => {
-    const goods = products.approved.filter(({ service }) => !service);
-    const lines = linesOf(form, 'wFormBusinessbuyDeList');
-    return {
-      generateRequisitions: 'Y',
-      mWarehouseId: stock.warehouses[0].id,
-      wFormBusinessbuyDeList: lines.map((line, index) => ({
-        ...line,
-        pn: goods[index].pn,
-        productId: goods[index].id,
-      })),
-      wFormBusinessbuyPurList: lines.map(
-        ({ wFormBusinessbuyDeId, pn, productId, paymentPercentage, ...line }) => line,
-      ),
-    };
-  },
+  moved: fillIn,
   examples: () => [{ form: {} }],
 };

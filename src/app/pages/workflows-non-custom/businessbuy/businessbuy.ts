@@ -36,6 +36,12 @@ const enquiryNumber = ({ enquiryId }: PurchaseRequest) => {
   ],
   providers: DEAL_ACTIONS,
   templateUrl: './businessbuy.html',
+  // As the figures around it.
+  styles: `
+    flow-link {
+      color: var(--ion-color-danger, #d92d20);
+    }
+  `,
 })
 export class businessbuyPage extends PurchasePage<PurchaseRequest> implements OnInit {
   readonly flow: FlowForm = { ...PURCHASE_FLOW, path: 'businessbuy', showId: 51 };
@@ -86,7 +92,7 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
 
   showContracts() {
     const valueList = linesOf(this.contracts.value);
-    if (!valueList.length) return;
+    if (!valueList.length) return this.flowActions.toast('没有关联的采购合同');
     const labelDefList = this.templates.FORM_CONTRACT_PUR_REQUEST_NO;
     void this.stack.push('projectCommonListPage', { valueList, labelDefList });
   }

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, OnInit } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
@@ -6,7 +6,7 @@ import { RecordRow, RecordRows, RowTraits } from '../../../forms/record-rows';
 import { money } from '../../../forms/shown-rows';
 import { product } from '../../../models/amounts';
 import { Check } from '../../../models/checks';
-import { EnquiryLine, PURCHASING, SALES, Side, Supplier, sidesOf } from './enquiry';
+import { EnquiryLine, PURCHASING, SALES, SIDES, Side, Supplier, sidesOf } from './enquiry';
 
 type Traits = RowTraits<EnquiryLine>;
 
@@ -27,7 +27,28 @@ const MISSING: Record<Side, [member: keyof EnquiryLine, message: string][]> = {
   ],
 };
 
-/** Edits a line of an enquiry: each side its own part. */
+/** Each side types into its own part and sees the other's. */
+function rowsFor(sides: Side[], bpList: Supplier[]): RecordRow<EnquiryLine>[] {
+  const [sales, purchasing] = SIDES.map((side): Traits => {
+    const right = sides.includes(side) ? FREE : SHOWN;
+    return { required: right.edit, right: () => right };
+  });
+  const suppliers = { options: bpList, valueKey: 'wFormBusinessbuyBpId', textKey: 'bpName' };
+  return [
+    ['规格型号', 'productModel', sales],
+    ['描述', 'productName', sales],
+    ['请购详细配置', 'detailedConfig', { ...sales, kind: 'area' }],
+    ['数量', 'qty', { ...sales, kind: 'number' }],
+    ['推荐厂商', 'salesBpId', { ...sales, ...suppliers }],
+    ['询价单价', 'univalence', { ...purchasing, kind: 'number' }],
+    money('询价总价', 'total'),
+    ['询价确认厂商', 'enquiryBpId', { ...purchasing, ...suppliers }],
+    ['账期(天)', 'accountPeriod', purchasing],
+    ['保修期(月)', 'qualityAssurance', purchasing],
+  ];
+}
+
+/** Edits a line of an enquiry. */
 @Component({
   selector: 'page-businessbuy-de-edit',
   imports: [LineFrame, RecordRows],
@@ -42,31 +63,16 @@ const MISSING: Record<Side, [member: keyof EnquiryLine, message: string][]> = {
     </line-frame>
   `,
 })
-export class businessbuyDeEditPage extends ModalLineEditor<EnquiryLine> {
+export class businessbuyDeEditPage extends ModalLineEditor<EnquiryLine> implements OnInit {
   isEdit: Record<string, boolean> = {};
   /** Who can be chosen. */
   bpList: Supplier[] = [];
+  rows: RecordRow<EnquiryLine>[] = [];
 
-  private readonly sales = this.openTo(SALES);
-  private readonly purchasing = this.openTo(PURCHASING);
-  private readonly suppliers: Traits = {
-    options: () => this.bpList,
-    valueKey: 'wFormBusinessbuyBpId',
-    textKey: 'bpName',
-  };
-
-  readonly rows: RecordRow<EnquiryLine>[] = [
-    ['规格型号', 'productModel', this.sales],
-    ['描述', 'productName', this.sales],
-    ['请购详细配置', 'detailedConfig', { ...this.sales, kind: 'area' }],
-    ['数量', 'qty', { ...this.sales, kind: 'number' }],
-    ['推荐厂商', 'salesBpId', { ...this.sales, ...this.suppliers }],
-    ['询价单价', 'univalence', { ...this.purchasing, kind: 'number' }],
-    money('询价总价', 'total'),
-    ['询价确认厂商', 'enquiryBpId', { ...this.purchasing, ...this.suppliers }],
-    ['账期(天)', 'accountPeriod', this.purchasing],
-    ['保修期(月)', 'qualityAssurance', this.purchasing],
-  ];
+  override ngOnInit() {
+    super.ngOnInit();
+    this.rows = rowsFor(this.sides, this.bpList);
+  }
 
   get sides() {
     return sidesOf(this.isEdit);
@@ -85,9 +91,5 @@ export class businessbuyDeEditPage extends ModalLineEditor<EnquiryLine> {
     const { form } = this;
     if (member === 'qty' || member === 'univalence')
       form.total = product(form.qty, form.univalence);
-  }
-
-  private openTo(side: Side): Traits {
-    return { required: true, right: () => (this.sides.includes(side) ? FREE : SHOWN) };
   }
 }

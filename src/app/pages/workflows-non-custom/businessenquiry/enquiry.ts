@@ -8,10 +8,11 @@ type Amount = number | string | null;
 export const SALES = '0';
 export const PURCHASING = '2';
 export type Side = typeof SALES | typeof PURCHASING;
+export const SIDES: Side[] = [SALES, PURCHASING];
 
 /** The sides for which the user acts, from the rights of the enquiry's columns. */
 export const sidesOf = (isEdit: Record<string, boolean>): Side[] =>
-  ([SALES, PURCHASING] as const).filter((side) => isEdit[`bpOwner_${side}`]);
+  SIDES.filter((side) => isEdit[`bpOwner_${side}`]);
 
 /** A supplier who is asked for a price. */
 export interface Supplier {
