@@ -1,4 +1,7 @@
 import { Hono } from 'hono';
+import type { OutPlan, OutPlanLine } from '../../src/app/models/logistics/dispatch';
+import type { DeliveryDocument, DocumentLine } from '../../src/app/models/logistics/document';
+import type { InOut, InOutLine } from '../../src/app/models/logistics/slip';
 import { bodyOf, text } from '../replies';
 import { HEAD_OFFICE } from '../seed-accounts';
 import type { ServerApp, ServerEnv } from '../types';
@@ -16,11 +19,18 @@ import {
 /** A document as tests need it. */
 export interface TestDocument {
   type?: string;
-  /** What is wanted, each of a product of its own, and how many of it the responsible warehouse has. */
+  /** What is wanted, each of a product of its own, and how many of it are there: one a warehouse, the responsible one first. */
   lines?: { qty?: number; stock?: number }[];
   /** Everything in the stock is already planned and on a slip: a draft, or one that was taken out. */
   slip?: 'draft' | 'completed';
 }
+
+/** What became of it. */
+export type HeldDocument = DeliveryDocument & {
+  lines: DocumentLine[];
+  orders: (OutPlan & { lines: OutPlanLine[] })[];
+  slips: (InOut & { lines: InOutLine[] })[];
+};
 
 /** Documents that no other test touches, and a look at what became of them. */
 export function logisticsControl(world: World): ServerApp {
@@ -29,7 +39,7 @@ export function logisticsControl(world: World): ServerApp {
   const app = new Hono<ServerEnv>();
   const by = accounts.find(({ username }) => username === 'zhoujie')!;
 
-  const shown = (document: SourceDocument) => ({
+  const shown = (document: SourceDocument): HeldDocument => ({
     ...documentRow(document),
     lines: document.lines.map(documentLineRow),
     orders: orders.all
@@ -51,9 +61,8 @@ export function logisticsControl(world: World): ServerApp {
     const model = products.spareParts[0];
     const product = products.add({ ...model, pn: `T${nextId()}` }, by);
     products.review([product], true, '', by);
-    const [warehouse] = stock.warehouses;
-    for (let count = 0; count < held; count++)
-      stock.receive({ product, place: warehouse.locators[count % warehouse.locators.length] });
+    for (const { locators } of stock.warehouses.slice(0, held))
+      stock.receive({ product, place: locators[0] });
     return { id: nextId(), product, qty, planned: 0, out: 0, note: '', lines: [] };
   }
 

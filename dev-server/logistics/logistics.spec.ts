@@ -1,21 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
-import type { OutPlan, OutPlanLine } from '../../src/app/models/logistics/dispatch';
 import type { DeliveryDocument, DocumentLine } from '../../src/app/models/logistics/document';
-import type { InOut, InOutLine } from '../../src/app/models/logistics/slip';
 import type { InventoryItem } from '../../src/app/models/products/inventory';
 import type { ServerReply } from '../../src/app/models/server-reply';
 import { callerOf } from '../testing';
 import { World } from '../world';
-import type { TestDocument } from './control';
-import { logisticsControl } from './control';
+import { logisticsControl, type HeldDocument, type TestDocument } from './control';
 
 type Values = Record<string, string | number>;
-type Held = DeliveryDocument & {
-  lines: DocumentLine[];
-  orders: (OutPlan & { lines: OutPlanLine[] })[];
-  slips: (InOut & { lines: InOutLine[] })[];
-};
-
 let world: World;
 let user: string;
 
@@ -32,11 +23,11 @@ async function call<Reply>(name: string, query: Values = {}, method = 'GET'): Pr
 const post = (name: string, query: Values) =>
   call<ServerReply & { n_outplan_id: number }>(name, query, 'POST');
 
-async function own(options: TestDocument): Promise<Held> {
+async function own(options: TestDocument): Promise<HeldDocument> {
   const init = { method: 'POST', body: JSON.stringify(options) };
   return (await logisticsControl(world).request('/documents', init)).json();
 }
-const held = async ({ n_document_id }: DeliveryDocument): Promise<Held> =>
+const held = async ({ n_document_id }: DeliveryDocument): Promise<HeldDocument> =>
   (await logisticsControl(world).request(`/documents/${n_document_id}`)).json();
 
 const headerOf = (document: DeliveryDocument) => ({

@@ -78,9 +78,18 @@ export const orderDetail = (order: DispatchOrder): OutPlanDetail => ({
   received_tel: order.tel,
 });
 
+/** Where it lies, or lay before it left. */
+const shelf = (item: StockItem, stock: Stock): InventoryItem => {
+  const machine = stock.machineOf(item);
+  return itemRow(
+    { ...item, machine: undefined, place: machine.place ?? machine.away?.from },
+    stock,
+  );
+};
+
 /** What is built into the item goes along, and shows below it. */
 export function orderLineRow(line: OrderLine, stock: Stock, item = line.item): OutPlanLine {
-  const place = item && itemRow(item, stock);
+  const place = item && shelf(item, stock);
   const product = item?.product ?? line.for.product;
   return {
     n_outplan_line_id: line.id,
@@ -118,15 +127,6 @@ export const slipRow = (slip: Slip): InOut => ({
   created: timeOf(slip.created),
   description: slip.note,
 });
-
-/** Where it lies, or lay before it left. */
-const shelf = (item: StockItem, stock: Stock): InventoryItem => {
-  const machine = stock.machineOf(item);
-  return itemRow(
-    { ...item, machine: undefined, place: machine.place ?? machine.away?.from },
-    stock,
-  );
-};
 
 export function slipLineRow(line: SlipLine, stock: Stock, item = line.item): InOutLine {
   const { m_warehouse_name, m_locator_name } = shelf(item, stock);

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject } from '@angular/core';
+import type { AlertInput } from '@ionic/angular';
 import { FlowGroup } from '../../../forms/flow-group';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
@@ -83,6 +84,9 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     }));
   });
 
+  /** Quantities that the server did not take, by the document line: the next dialog starts with them. */
+  private readonly unsaved = new Map<Code, AlertInput>();
+
   ngOnInit() {
     this.reload();
   }
@@ -116,26 +120,30 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     markNodes(this.planned.value, outPlanLines, belongs);
   }
 
-  private async pleaseBuy({ n_document_line_id, qty, qty_finished }: OrderLine) {
+  private async pleaseBuy({ n_document_line_id: id, qty, qty_finished }: OrderLine) {
     const question = '是否确认创建调度单并添加库存备件?';
     if (!this.n_outplan_id && !(await this.actions.confirm(question))) return;
     const most = difference(qty, qty_finished);
-    const field = { name: 'qty', type: 'number', placeholder: '请购数' } as const;
+    const field = this.unsaved.get(id) ?? { name: 'qty', type: 'number', placeholder: '请购数' };
     const typed = await this.actions.prompt('设置请购数', [field], ({ qty: wanted }) => {
       if (!wanted) return '请填写请购数!';
       if (Number(wanted) > most) return '请购数超出出库数!';
       return Number(wanted) > 0 ? '' : '请购数不得为零!';
     });
-    if (!typed || !(await this.saveHeader())) return;
+    if (!typed) return;
+    this.unsaved.set(id, field);
+    if (!(await this.saveHeader())) return;
     const { qty: wanted } = typed;
     const line = {
       type: 2,
-      docline_id: n_document_line_id,
+      docline_id: id,
       qty: wanted,
       no: '',
       rate: '',
     } as const;
-    if (await this.saveLine(line)) this.reload();
+    if (!(await this.saveLine(line))) return;
+    this.unsaved.delete(id);
+    this.reload();
   }
 
   private async stockDevice({ n_document_line_id }: OrderLine) {
