@@ -138,6 +138,7 @@ export function seedAccounts(): Account[] {
       positionname: '服务工程师',
       ticketRights: 10,
       supportLine: '1线',
+      business: 'MA',
     }),
     employee({
       username: 'fenggang',
@@ -279,6 +280,7 @@ export const seedEngineers = (): Account[] => [
         positionname: supports ? '高级服务工程师' : '服务工程师',
         area,
         supportLine: supports ? '1.5线' : '1线',
+        ...(!supports && { business: (['MA', 'MS', 'PS'] as const)[position % 3] }),
       });
     }),
   externalSupport(),

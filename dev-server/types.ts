@@ -51,6 +51,8 @@ export interface Account {
   area?: string;
   /** The line in which they support others: "1线" or "1.5线". */
   supportLine?: string;
+  /** The line of business that they are trained for; none for those who help everywhere. */
+  business?: 'MA' | 'MS' | 'PS';
   person: Person;
   unionid: string;
   unid: string;

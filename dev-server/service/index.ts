@@ -17,7 +17,11 @@ import { partTreeRoutes } from './routes-part-tree';
 import { partRoutes } from './routes-parts';
 import { pointRoutes } from './routes-points';
 import { ticketRoutes } from './routes-tickets';
+import { inspectionReports } from './report-inspections';
+import { paperReports } from './report-papers';
+import { pointReports } from './report-points';
 import { requestReports } from './report-requests';
+import { ticketReports } from './report-tickets';
 import { seedParts } from './seed-parts';
 import { seedPoints } from './seed-points';
 import { seedTickets } from './seed-tickets';
@@ -63,7 +67,11 @@ export const serviceRoutes = (world: World): ServerApp =>
     .route('/', partTreeRoutes(world))
     .route('/', applicationRoutes(world))
     .route('/', partRoutes(world))
-    .route('/', requestReports(world));
+    .route('/', requestReports(world))
+    .route('/', ticketReports(world))
+    .route('/', inspectionReports(world))
+    .route('/', paperReports(world))
+    .route('/', pointReports(world));
 
 /** What the ERP knows of the service: its paths below /api/v1. */
 export const serviceErpRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();

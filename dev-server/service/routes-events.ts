@@ -17,7 +17,13 @@ const option = (id: unknown, value: string) => ({ id, value });
 
 const statusOf = ({ closed }: ServiceEvent) => (closed ? '已完成' : '处理中');
 
-const eventRow = ({ id, device, eventInfo, outOfHours, ...event }: ServiceEvent): ZudeEventRow => ({
+export const eventRow = ({
+  id,
+  device,
+  eventInfo,
+  outOfHours,
+  ...event
+}: ServiceEvent): ZudeEventRow => ({
   zude_tkt_event_id: id,
   request_content: eventInfo.event_type_name,
   event_status: statusOf({ id, device, eventInfo, outOfHours, ...event }),

@@ -3,7 +3,7 @@ import { page } from '../paging';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { visibleAreas } from './selections';
-import { ticketDetail } from './ticket-detail';
+import { requestDetail, ticketDetail } from './ticket-detail';
 import { ticketLists, ticketRow } from './ticket-lists';
 
 /** What an engineer may see, their tickets, and one of them as a whole. */
@@ -25,9 +25,12 @@ export function ticketRoutes({ service }: World): ServerApp {
     });
   });
 
-  app.get('/ticket/info', (c) =>
-    c.json(ticketDetail(service.tickets.get(c.req.query('tktid')), service)),
-  );
+  app.get('/ticket/info', (c) => {
+    const id = c.req.query('tktid');
+    const request = service.tickets.find(id) ? undefined : service.points.find(id);
+    if (request) return c.json(requestDetail(request));
+    return c.json(ticketDetail(service.tickets.get(id), service));
+  });
 
   return app;
 }

@@ -1,6 +1,7 @@
 import type { ZudeTicketDetail } from '../../src/app/models/service/ticket';
 import { shownPart } from './parts';
-import type { Ticket } from './records';
+import { requestRow } from './points';
+import type { Point, Ticket } from './records';
 import type { ServiceWorld } from '.';
 import { historyOf, typeName } from './tickets';
 
@@ -50,5 +51,37 @@ export function ticketDetail(
     partInfo: ofEvent.map(shownPart),
     partSize: ofEvent.length,
     nextOper: nextOper ?? '',
+  };
+}
+
+/** A service request has a ticket number, too. Nobody works on it step by step, so little is known of it. */
+export function requestDetail(point: Point): ZudeTicketDetail {
+  const { work, engineer, ticketId, eventId } = point;
+  const { point_status, verified_note } = requestRow(point);
+  return {
+    tktInfo: {
+      zude_tkt_ticket_id: ticketId,
+      tkt_title: work.factorName,
+      tkt_type_name: work.typeName,
+      tkt_time: work.start,
+      tkt_user_name: engineer.person.name,
+      tkt_ismain: '是',
+      tkt_status: point_status,
+      tkt_cust_name: work.customer,
+      tkt_desc: work.description,
+      tkt_note: verified_note,
+      engineer: engineer.person.name,
+    },
+    eventInfo: {
+      zude_tkt_event_id: eventId,
+      event_cust_name: work.customer,
+      event_time: work.start,
+      event_desc: work.description,
+    },
+    tktoper: { onsitetime: work.start, finishtime: work.end, tktoper: [] },
+    tktListInfo: [],
+    partInfo: [],
+    partSize: 0,
+    nextOper: '',
   };
 }

@@ -50,6 +50,9 @@ export const SETTINGS = {
   /** Whom 1.5-line engineers ask when nobody in the company knows on: a user of the ticket server. */
   externalSupport: { name: '原厂技术支持', userId: 1035 },
 
+  /** The group's companies that own spare parts, by the numbers 1 and 2. */
+  partCompanies: ['智域欧信息技术有限公司', '智域欧科技服务有限公司'],
+
   /** Every browser signs in as this one device. */
   browserDeviceId: '4805430466',
 

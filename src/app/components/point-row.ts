@@ -2,14 +2,17 @@ import { Component, input } from '@angular/core';
 import { RecordLines, RecordText, bracketed } from '../lists/record-lines';
 import { ZudeUserPoint } from '../models/service/event';
 
-const LINES: RecordText<ZudeUserPoint>[][] = [
+/** Engineers look at their own points; others also ask whose they are, or for which line of business. */
+type Of = 'own' | 'engineer' | 'line';
+
+const lines = (of: Of): RecordText<ZudeUserPoint>[][] => [
   [
     ['', 'p_user_point_id', 'red'],
     ['', bracketed('zude_tkt_event_id', '事件单号')],
     ['', bracketed('zude_tkt_ticket_id', '派工单号')],
     ['', bracketed('project_name')],
     ['', bracketed('funnel_name')],
-    ['', bracketed('statusName')],
+    ['', bracketed(of === 'own' ? 'statusName' : 'username')],
   ],
   [
     ['服务大类:', 'type_id_name'],
@@ -23,6 +26,14 @@ const LINES: RecordText<ZudeUserPoint>[][] = [
         start || end ? `${start ?? ''}~${end ?? ''}` : '',
     ],
   ],
+  ...(of === 'line'
+    ? [
+        [
+          ['业务线:', 'line_name'],
+          ['积分时间:', 'updated_str'],
+        ] as RecordText<ZudeUserPoint>[],
+      ]
+    : []),
   [
     ['基础分:', 'base_point'],
     ['扣分:', 'minus_point'],
@@ -36,11 +47,13 @@ const LINES: RecordText<ZudeUserPoint>[][] = [
   [['审核备注:', 'verified_note']],
 ];
 
+const LINES = { own: lines('own'), engineer: lines('engineer'), line: lines('line') };
+
 /** An engineer's points for one piece of work: `<point-row [point]="row" />`. */
 @Component({
   selector: 'point-row',
   imports: [RecordLines],
-  template: '<record-lines [lines]="lines" [record]="point()" />',
+  template: '<record-lines [lines]="LINES[of()]" [record]="point()" />',
   styles: `
     :host {
       display: block;
@@ -52,5 +65,6 @@ const LINES: RecordText<ZudeUserPoint>[][] = [
 })
 export class PointRow {
   readonly point = input.required<ZudeUserPoint>();
-  readonly lines = LINES;
+  readonly of = input<Of>('own');
+  readonly LINES = LINES;
 }

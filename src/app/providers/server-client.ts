@@ -55,8 +55,8 @@ export abstract class ServerClient {
     return AppState.KEY_ENV === this.hostEnvironment;
   }
 
-  private async send<Reply>(request: ServerRequest) {
-    const answer = this.hosted
+  protected async send<Reply>(request: ServerRequest, hosted = this.hosted) {
+    const answer = hosted
       ? await this.plain.send({ ...request, headers: { ENV: 'Divoriv' } })
       : await this.bearer.send(request);
     return answer.body as Reply;

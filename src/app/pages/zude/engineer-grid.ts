@@ -12,7 +12,7 @@ import type { Report } from './report';
  * `ion-content`. `<engineer-grid [report]="report" (choose)="open($event)">
  *    <ng-template let-engineer>{{ engineer.engineer_name }}</ng-template>
  *  </engineer-grid>`
- * Organisations with figures of their own are records; a template named `heading` shows those beside their names.
+ * Organisations with figures of their own are records, with a `groupTitle`; a template named `heading` stands beside it.
  */
 @Component({
   selector: 'engineer-grid',
@@ -21,7 +21,7 @@ import type { Report } from './report';
     <ion-content>
       <answer-state [of]="report()" />
       @for (group of report().value?.horgName; track $index) {
-        <flow-group [title]="nameOf(group)">
+        <flow-group [title]="groupTitle()(group)">
           <ng-container heading>
             <ng-container *ngTemplateOutlet="heading() ?? null; context: { $implicit: group }" />
           </ng-container>
@@ -46,6 +46,7 @@ import type { Report } from './report';
 })
 export class EngineerGrid<Row extends EngineerRow, Group extends string | { horgName: string }> {
   readonly report = input.required<Report<ZudeEngineerSummary<Row, Group>>>();
+  readonly groupTitle = input((group: Group) => this.nameOf(group));
   readonly choose = output<Row>();
   readonly cell = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
   readonly heading = contentChild<TemplateRef<{ $implicit: Group }>>('heading');

@@ -6,15 +6,15 @@ import { ServerReply } from '../../models/server-reply';
  * Replies count whatever their `result`. One without the named part is none: the older figures stand.
  */
 export class Report<Reply extends object> extends Answer<Reply> {
-  constructor(
-    request: () => Promise<Reply>,
-    private readonly part: keyof Reply,
-  ) {
+  private readonly part: PropertyKey;
+
+  constructor(request: () => Promise<Reply>, part: keyof Reply) {
     super(request);
+    this.part = part;
   }
 
   protected override refusal(reply: Reply) {
-    const missing = reply?.[this.part] === undefined || reply[this.part] === null;
-    return missing ? (reply as ServerReply | null)?.message || '没有数据' : '';
+    const held = reply?.[this.part as keyof Reply] ?? undefined;
+    return held === undefined ? (reply as ServerReply | null)?.message || '没有数据' : '';
   }
 }

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Query } from '../../auth/transport';
 import { dayText, two } from '../../models/local-time';
 import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
 import {
@@ -50,6 +51,12 @@ export class WorkflowProvider extends ServerClient {
   readonly ACTION_APPROVE = 1;
   readonly ACTION_BACK = 4;
   readonly ACTION_FORWARD = 5;
+
+  /** For the service reports, which the ticket mini-app shows, too: there its host signs them. */
+  getReportInfo<Reply>(path: string, query?: Query) {
+    const hosted = this.hosted || AppState.KEY_ENV === 'Divoriv_ZUDE';
+    return this.send<Reply>({ method: 'GET', url: this.address(path), query }, hosted);
+  }
 
   alertShow2(title: string, message: string) {
     void this.messages.alert({ title, message });

@@ -3,11 +3,9 @@ import { FlowDate } from '../../../../forms/field-rows';
 import { RequestsReport, RequestsRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { Report } from '../../report';
-import { SummaryBlock, SummaryFrame } from './summary-block';
+import { SummaryBlock, SummaryFrame, thisYear } from './summary-block';
 
 const API_REPORT_SERVICE_REQUEST_SEARCH = '/api/v1/ticket/serviceRequestSearch';
-
-const thisYear = () => String(new Date().getFullYear());
 
 /** Service requests of a year, by the areas of their engineers. */
 @Component({

@@ -5,6 +5,7 @@ import {
   TemplateRef,
   ViewEncapsulation,
   inject,
+  booleanAttribute,
   input,
   output,
   viewChild,
@@ -19,6 +20,14 @@ import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import type { Report } from '../../report';
 
 addIcons({ 'chevron-forward': chevronForward });
+
+export const thisYear = () => String(new Date().getFullYear());
+
+export const thisMonth = () =>
+  `${thisYear()}-${String(new Date().getMonth() + 1).padStart(2, '0')}`;
+
+/** "1": this year, "0": the last one. */
+export const yearAt = (index: '0' | '1') => String(Number(thisYear()) - 1 + Number(index));
 
 /** The one menu in which every block shows its filters. */
 @Injectable()
@@ -42,8 +51,18 @@ export abstract class SummaryBlock {
   expanded = false;
   abstract readonly report: Report<object>;
 
+  /** All that the block asks. */
+  get reports(): Report<object>[] {
+    return [this.report];
+  }
+
   ask() {
-    void this.report.ask();
+    for (const report of this.reports) void report.ask();
+  }
+
+  /** The user has set the filters. */
+  apply() {
+    this.ask();
   }
 
   /** Sets the filters back. Nothing is asked until the user says so. */
@@ -59,7 +78,6 @@ export abstract class SummaryBlock {
   imports: [FailureNote, IonIcon, IonSpinner],
   template: `
     @let own = block();
-    @let report = own.report;
     <header>
       <h2 (click)="own.expanded = !own.expanded">{{ title() }}</h2>
       @if (button()) {
@@ -76,12 +94,10 @@ export abstract class SummaryBlock {
       </button>
     </header>
     <ng-content select="[figures]" />
-    @if (report.value === undefined) {
-      @if (report.failure && !report.loading) {
-        <failure-note [reason]="report.failure" (again)="report.ask()" />
-      } @else if (own.expanded) {
-        <ion-spinner />
-      }
+    @if (missing; as report) {
+      <failure-note class="missing" [reason]="report.failure" (again)="report.ask()" />
+    } @else if (own.report.value === undefined && (own.expanded || waits())) {
+      <ion-spinner />
     }
     <ng-content />
   `,
@@ -96,6 +112,15 @@ export class SummaryFrame {
   /** Opens the block's filters if it has any. */
   readonly button = input('');
   readonly turn = output();
+  /** Shows that it waits also while it is collapsed. */
+  readonly waits = input(false, { transform: booleanAttribute });
+
+  /** What has failed and has no older figures to show. */
+  get missing() {
+    return this.block().reports.find(
+      ({ value, failure, loading }) => value === undefined && failure && !loading,
+    );
+  }
 
   press() {
     const block = this.block();

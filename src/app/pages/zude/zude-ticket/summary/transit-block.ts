@@ -1,0 +1,71 @@
+import { Component } from '@angular/core';
+import { FlowChoice } from '../../../../forms/flow-choice';
+import { exactSum } from '../../../../models/amounts';
+import { Code } from '../../../../models/codes';
+import { TransitReport } from '../../../../models/service/summary';
+import { SETTINGS } from '../../../../settings';
+import { FigureGrid } from '../../figure-grid';
+import { Report } from '../../report';
+import { SummaryBlock, SummaryFrame } from './summary-block';
+
+const API_REPORT_PARTONWAY_SEARCH = '/api/v1/ticket/reportPartOnWaySearch';
+
+/** Spare parts that engineers have picked up and not returned, and what they are worth. */
+@Component({
+  selector: 'transit-block',
+  imports: [FigureGrid, FlowChoice, SummaryFrame],
+  template: `
+    @let all = report.value?.partOnWay;
+    <summary-block waits title="备件在途" button="筛选" [block]="this">
+      <button type="button" figures (click)="partOnWayDetail('', 'all')">
+        (总数量{{ all && sum('count') }}/总价值¥{{ all && sum('countPrice') }})
+      </button>
+      @if (expanded && all) {
+        <figure-grid [rows]="all.list" (choose)="partOnWayDetail($event.id, $event.name)">
+          <ng-template let-area>
+            <span [class.red]="+area.countGt30 > 0">
+              {{ area.name }}<br />({{ area.count }}/¥{{ area.countPrice }})
+            </span>
+          </ng-template>
+        </figure-grid>
+      }
+    </summary-block>
+    <ng-template #filters>
+      <flow-choice label="公司" [options]="COMPANIES" [(value)]="part_company" />
+    </ng-template>
+  `,
+  providers: [{ provide: SummaryBlock, useExisting: TransitBlock }],
+})
+export class TransitBlock extends SummaryBlock {
+  part_company = '1';
+
+  readonly COMPANIES = [
+    { value: '', text: '全部' },
+    ...SETTINGS.partCompanies.map((text, index) => ({ value: String(index + 1), text })),
+  ];
+
+  readonly report = new Report(() => {
+    const query = { keyword: '', areaIds: this.areaIds(), part_company: this.part_company };
+    return this.zude.getCommonUrlInfo<TransitReport>(API_REPORT_PARTONWAY_SEARCH, query);
+  }, 'partOnWay');
+
+  override clear() {
+    this.part_company = '';
+  }
+
+  /** The figures of another company would mislead. */
+  override apply() {
+    this.report.value = undefined;
+    this.ask();
+  }
+
+  sum(member: 'count' | 'countPrice') {
+    return exactSum(this.report.value?.partOnWay?.list, member);
+  }
+
+  partOnWayDetail(area_id: Code, area_name: string) {
+    const { part_company } = this;
+    const inputs = { area_id, area_name, info: this.report.value, part_company };
+    void this.stack.push('ZudeReportPartonwayPage', inputs);
+  }
+}
