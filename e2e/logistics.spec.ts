@@ -237,23 +237,31 @@ test('each kind of document offers its own actions, which show in its row at onc
 });
 
 test('a chosen task narrows the other lists until they are searched', async ({ page }) => {
-  const document = await ownDocument(page, { slip: 'completed' });
+  const document = await ownDocument(page, { slip: 'draft' });
   const { hub } = await openHub(page);
-  // Finished tasks are not listed at first.
-  await button(hub, '筛选').click();
-  await button(hub, '重置').click();
-  await hub
-    .getByRole('textbox', { name: '单证号/项目号/CALL号' })
-    .fill(String(document.n_document_id));
-  await button(hub, '确定').click();
-  await expect(hubRows(hub)).toHaveCount(1);
-  await hubRows(hub).getByText('主责库房').click();
-
+  await (await findInHub(hub, document.n_document_id)).getByText('主责库房').click();
   await hub.getByRole('tab', { name: '调度管理' }).click();
   await expect(hubRows(hub)).toHaveCount(1);
-  await expect(hubRows(hub)).toContainText('调度状态：已完成');
+  await expect(hubRows(hub)).toContainText('调度状态：未完成');
+
+  // Of an approved order, a part is called off: its slip loses it, too.
+  await hubRows(hub).getByText('申请人').click();
+  const planned = page.locator('page-out-plan-line');
+  await button(planned, '取消').first().click();
+  await agree(page, '确认取消当前调度明细?');
+  await expect(planned.getByText('状态：取消')).toHaveCount(1);
+  await planned.getByLabel('返回').click();
+  expect((await held(page, document)).slips).toMatchObject([{ lines: [{}] }]);
+
   await hub.getByRole('searchbox').filter({ visible: true }).press('Enter');
   await expect(hubRows(hub).first()).toContainText('调度状态：未提交');
   await hub.getByRole('tab', { name: '出库任务' }).click();
   await expect(hub.locator('.chosen')).toHaveCount(0);
+
+  // Without its filters, the list also has what is already out.
+  const { n_document_id } = await ownDocument(page, { slip: 'completed' });
+  await button(hub, '筛选').click();
+  await button(hub, '重置').click();
+  await button(hub, '确定').click();
+  await findInHub(hub, n_document_id);
 });

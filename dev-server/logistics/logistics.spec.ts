@@ -109,6 +109,12 @@ it('makes one slip only, however often an approval is withdrawn', async () => {
   expect(await held(document)).toMatchObject({ slips: [], lines: [{ qty_finished: 0 }] });
 });
 
+it('counts anew what a document had wrong', async () => {
+  const document = world.logistics.documents.all.find(({ lines }) => lines[0].planned)!;
+  await post('syncLinesCount', { docid: document.id });
+  expect(document.lines[0].planned).toBe(0);
+});
+
 it('filters documents by what its codes mean, and refuses whoever lacks the menu', async () => {
   const count = async (query: Values) => {
     const all = { adOrgs: 0, finished: -1, flow: -1, name: '', type: -1, ...query };

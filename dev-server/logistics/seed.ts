@@ -191,4 +191,6 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
     const document = add(number);
     fates[number]?.(document);
   }
+  // Still counts what was planned before the ERP had dispatch orders, until somebody has it counted anew.
+  documents.all[4].lines[0].planned = 1;
 }
