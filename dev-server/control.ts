@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
+import { formerEmployee } from './company/former-employees';
 import { dynamicPassword } from './dynamic-password';
 import { seedPending, type PendingOptions } from './flows/seed';
 import { logisticsControl } from './logistics';
@@ -82,6 +83,16 @@ export function control(world: World): ServerApp {
   app.delete('/accounts/:username/sessions', (c) => {
     signOn.endSessionsOf(c.get('account'));
     return c.body(null, 204);
+  });
+
+  /** Somebody who worked here before: {name: ["潘", "晓雨"], identification_no}. */
+  app.post('/former-employees', async (c) => {
+    const { name, identification_no } = await bodyOf(c);
+    const { formerEmployees } = world.company;
+    const id = Math.min(...formerEmployees.map(({ h_people_id }) => h_people_id)) - 1;
+    const former = formerEmployee(id, name as [string, string], text(identification_no));
+    formerEmployees.push(former);
+    return c.json(former);
   });
 
   /**

@@ -17,7 +17,7 @@ export interface FormerEmployee {
   departure: string;
 }
 
-const left = (
+export const formerEmployee = (
   h_people_id: number,
   name: [lastname: string, firstname: string],
   identification_no: string,
@@ -40,10 +40,10 @@ const left = (
 });
 
 export const seedFormerEmployees = (): FormerEmployee[] => [
-  left(901, ['潘', '晓雨'], '310104198804120021'),
-  left(902, ['秦', '川'], '310104198502170013', { departure: '2020-11-30 00:00:00' }),
+  formerEmployee(901, ['潘', '晓雨'], '310104198804120021'),
+  formerEmployee(902, ['秦', '川'], '310104198502170013', { departure: '2020-11-30 00:00:00' }),
   // One number, two people: a mistake of earlier years.
-  left(903, ['鲁', '明'], '310104197909090017'),
-  left(904, ['陆', '鸣'], '310104197909090017'),
-  left(905, ['邹', '平'], '310104198106060036', { departure: '' }),
+  formerEmployee(903, ['鲁', '明'], '310104197909090017'),
+  formerEmployee(904, ['陆', '鸣'], '310104197909090017'),
+  formerEmployee(905, ['邹', '平'], '310104198106060036', { departure: '' }),
 ];

@@ -52,9 +52,8 @@ const JOB = [
   'PREPARE_COMPUTER',
 ];
 /** What the personnel department adds, then those who prepare the first day. */
+const NUMBER = ['EMPLOYEENO', 'employeeno'];
 const TERMS = [
-  'EMPLOYEENO',
-  'employeeno',
   'OFFICEPHONE',
   'MEAL',
   'TRAFFICPROBATION',
@@ -81,7 +80,11 @@ const NODES: FlowNode[] = [
     editable: byLayout([...PERSON, ...JOB], []),
   },
   approval('部门经理审批', 'manager', { chosen: 'manager_id', when: isOlder }),
-  approval('人力资源部审核', '人力资源部', { ...DOES, editable: TERMS, when: isOlder }),
+  approval('人力资源部审核', '人力资源部', {
+    ...DOES,
+    editable: [...NUMBER, ...TERMS],
+    when: isOlder,
+  }),
   approval('行政准备', '物流部', { ...DOES, editable: byLayout(DESK, NEWER_DESK) }),
   approval('IT开通账号', '信息部', { ...DOES, editable: byLayout(ACCOUNTS, NEWER_ACCOUNTS) }),
   approval('财务部备案', '财务部', { ...DOES, editable: ['FINACHECK'], when: isOlder }),
@@ -144,6 +147,7 @@ export const onBoarding: RecordFlow = {
   columns: [
     ...PERSON,
     ...JOB,
+    ...NUMBER,
     ...TERMS,
     ...DESK,
     ...ACCOUNTS,
