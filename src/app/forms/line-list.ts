@@ -32,7 +32,9 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
       }
       @for (line of rows; track line) {
         <swipe-row
+          [class.marked]="marked()?.(line)"
           [opens]="may(canOpen(), line)"
+          [taps]="!!marked()"
           [removable]="may(canRemove(), line)"
           (choose)="open.emit($index)"
           (remove)="remove.emit($index)"
@@ -77,6 +79,8 @@ export class LineList<Line extends object> {
   readonly empty = input('');
   readonly canOpen = input<Permission<Line>>(true);
   readonly canRemove = input<Permission<Line>>(false);
+  /** Which lines stand out. Then a tap on any line counts, also on one that cannot be opened. */
+  readonly marked = input<(line: Line) => boolean>();
   /** The line's place, or -1 for a new one. */
   readonly open = output<number>();
   readonly remove = output<number>();

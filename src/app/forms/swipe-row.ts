@@ -16,7 +16,7 @@ addIcons({ 'trash-outline': trashOutline });
   imports: [IonIcon, IonItem, IonItemOption, IonItemOptions, IonItemSliding, IonLabel],
   template: `
     <ion-item-sliding [disabled]="!removable()">
-      <ion-item [button]="opens()" [detail]="opens()" (click)="opens() && choose.emit()">
+      <ion-item [button]="opens() || taps()" [detail]="opens()" (click)="tap()">
         <ion-label>
           <!-- The framework has its own way to draw the label itself. -->
           <div class="row"><ng-content /></div>
@@ -42,6 +42,14 @@ addIcons({ 'trash-outline': trashOutline });
       &::part(detail-icon) {
         margin-inline-end: 0;
       }
+    }
+
+    swipe-row.marked ion-item {
+      --background: color-mix(
+        in srgb,
+        var(--ion-color-primary) 10%,
+        var(--ion-background-color, #fff)
+      );
     }
 
     swipe-row .row {
@@ -76,11 +84,17 @@ addIcons({ 'trash-outline': trashOutline });
 export class SwipeRow {
   /** False for a row that only shows. */
   readonly opens = input(true);
+  /** A tap counts all the same, though nothing opens. */
+  readonly taps = input(false);
   readonly removable = input(false);
   readonly choose = output();
   readonly remove = output();
   private readonly sliding = viewChild.required(IonItemSliding);
   private deleting = false;
+
+  tap() {
+    if (this.opens() || this.taps()) this.choose.emit();
+  }
 
   async delete() {
     // A second tap would take the next row.

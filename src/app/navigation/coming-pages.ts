@@ -30,7 +30,5 @@ export const COMING_PAGES: Record<string, string> = {
   conappbeforePage: '合同预申请',
   contractreviewPage: '合同审批流程',
   contractreviewBgPage: '合同变更审批流程',
-  fixedassetsPage: '行政物资（服务）采购申请流程',
-  fixedassetspayPage: '行政物资（服务）采购付款流程',
   projectpurPage: '采购合同审批流程',
 };

@@ -7,6 +7,8 @@ export const ASSETS: Pages = {
     (await import('../pages/workflows-non-custom/buLoan/loanProductSelect')).loanProductSelectPage,
   productSelectPage: async () =>
     (await import('../pages/workflows-non-custom/buLoan/productSelect')).productSelectPage,
+  fixedassetsPage: async () =>
+    (await import('../pages/workflows-non-custom/fixedassets/fixedassets')).fixedassetsPage,
   buyDetailPage: async () =>
     (await import('../pages/workflows-non-custom/fixedassets/buyDetail')).buyDetailPage,
   orderDetailPage: async () =>
@@ -14,6 +16,9 @@ export const ASSETS: Pages = {
   selectFixedassetsPage: async () =>
     (await import('../pages/workflows-non-custom/fixedassets/selectFixedassets'))
       .selectFixedassetsPage,
+  fixedassetspayPage: async () =>
+    (await import('../pages/workflows-non-custom/fixedassetspay/fixedassetspay'))
+      .fixedassetspayPage,
   fixedAssetsPayDetailPage: async () =>
     (await import('../pages/workflows-non-custom/fixedassetspay/fixedAssetsPayDetail'))
       .fixedAssetsPayDetailPage,

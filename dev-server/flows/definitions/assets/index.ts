@@ -1,10 +1,16 @@
 import type { World } from '../../../world';
 import type { FlowGroup } from '../../definition';
+import { assetPayment } from './asset-payment';
 import { equipmentLoan } from './loan';
+import { purchaseRequest } from './purchase-request';
+import { seedAssets } from './seed-assets';
 import { seedLoans } from './seed-loans';
 
 /** Fixed assets, borrowed equipment and bid bonds. */
 export const assetFlows: FlowGroup = {
-  flows: [equipmentLoan],
-  seed: (world: World) => seedLoans(world),
+  flows: [purchaseRequest, assetPayment, equipmentLoan],
+  seed: (world: World) => {
+    seedAssets(world);
+    seedLoans(world);
+  },
 };

@@ -1,0 +1,186 @@
+import { Component, inject } from '@angular/core';
+import { SHOWN } from '../../../forms/field-row';
+import { FLOW_ACTIONS } from '../../../forms/flow-actions';
+import { APPROVE, STAY } from '../../../forms/flow-traits';
+import { FORM_PARTS } from '../../../forms/form-parts';
+import { LineList } from '../../../forms/line-list';
+import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { quantityAndCost } from '../../../forms/workflow-instance/line-sums';
+import { compareAmounts, exactSum } from '../../../models/amounts';
+import { Code, nameOf, same } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
+import { PageStack } from '../../../navigation/page-stack';
+import { MoneyPipe } from '../../../pipes/money';
+import type { AssetPaymentLine } from './fixedAssetsPayDetail';
+
+interface PaidLine extends AssetPaymentLine {
+  project_NUM?: string;
+}
+
+interface AssetPayment {
+  costSum?: Code;
+  /** "Y": the applicant gets the money. */
+  isPersonal?: string;
+  payAim?: string;
+  cbPartnerId?: Code | null;
+  cbankeListId?: Code | null;
+  bankName?: string;
+  bankNo?: string;
+  payType?: Code;
+  invoice_title?: Code;
+  invoice?: Code;
+  payDescription?: string;
+  record_num?: string | null;
+  bidBondType?: Code;
+  wFormFixedassetsPayDes?: PaidLine[];
+  wFormBidBondPayDes?: { amount?: Code }[];
+}
+
+/** The flow of a purchase request that is paid here. */
+interface PaidRequest {
+  w_flow_instance_id?: Code;
+  w_flow_noteoper_id?: Code;
+  title: string;
+}
+
+const NUMBERING = '行政填写资产编号';
+
+/** Pays for what the company has bought for itself, and gives it its asset numbers. */
+@Component({
+  selector: 'page-fixedassetspay',
+  imports: [FORM_PARTS, LineList, MoneyPipe],
+  providers: FLOW_ACTIONS,
+  templateUrl: './fixedassetspay.html',
+})
+export class fixedassetspayPage extends NonCustomFormPage<AssetPayment> {
+  private readonly stack = inject(PageStack);
+
+  readonly flow: FlowForm = {
+    ...STAY,
+    path: 'fixedassetspay',
+    showId: 25,
+    store: 'query',
+    flowName: '行政物资（服务）采购付款流程',
+    key: 'wformFixedassetPayId',
+    adoptsAlways: true,
+    recordNum: { member: 'record_num', column: 'recordNum', flowId: 25, optional: true },
+  };
+
+  readonly invoiceTitles = [
+    { value: '0', text: 'Ravaz总部' },
+    { value: '1', text: '分公司' },
+  ];
+
+  /** The server wants the record's key as `pid` only once this page has saved it. */
+  protected override afterLoad() {
+    this.pid = '';
+  }
+
+  /** Payments of earlier years have other rows, and columns of other names. */
+  get isCurrent() {
+    return this.instinceInfo?.['isActiviti'] === 'Y';
+  }
+
+  get requests() {
+    const { fixedassets, fixedassets2 } = this.instinceInfo!;
+    return linesOf((this.isCurrent ? fixedassets2 : fixedassets) as PaidRequest[]);
+  }
+
+  get fixedassetsType() {
+    return this.instinceInfo?.['fixedassetsType'];
+  }
+
+  get lines() {
+    return linesOf(this.forms?.wFormFixedassetsPayDes);
+  }
+
+  get sum() {
+    return quantityAndCost(this.lines, 'subTotal');
+  }
+
+  get payAimRight() {
+    return this.instinceInfo?.disableFlg ? SHOWN : this.shown('selectPayAim');
+  }
+
+  /** Asset numbers are given at one node only. */
+  get numbersAssets() {
+    return this.isNumbering && this.right('aobutTrRemimburMark').edit;
+  }
+
+  private get isNumbering() {
+    return this.instance?.['note_name'] === NUMBERING;
+  }
+
+  attributeOf({ attribute }: PaidLine) {
+    return nameOf(attribute, this.options('assetAttributes'), 'value', 'name');
+  }
+
+  departmentOf({ deptId }: PaidLine) {
+    return nameOf(deptId, this.options('horgInfos'), 'h_org_id', 'name');
+  }
+
+  viewFixedAssetsApply({ w_flow_instance_id, w_flow_noteoper_id }: PaidRequest) {
+    void this.stack.push('fixedassetsPage', {
+      id: w_flow_instance_id,
+      title: '关联行政物资（服务）采购申请查看',
+      taskid: w_flow_noteoper_id,
+      url: '',
+      status: 'closed',
+    });
+  }
+
+  toggleIsPerson(isPersonal: unknown) {
+    Object.assign(this.forms!, {
+      isPersonal,
+      payAim: isPersonal === 'Y' ? this.instance?.proposername : '',
+      bankName: '',
+      bankNo: '',
+      cbPartnerId: null,
+      cbankeListId: null,
+    });
+  }
+
+  async addBuyDetailModal(index: number) {
+    await this.flowActions.editLine(
+      'fixedAssetsPayDetailPage',
+      this.forms!,
+      'wFormFixedassetsPayDes',
+      index,
+      {},
+      {
+        horgInfos: this.options('horgInfos'),
+        assetAttributes: this.options('assetAttributes'),
+        fixedassetsType: this.fixedassetsType,
+      },
+    );
+  }
+
+  override vaildForm() {
+    if (!this.isCurrent) return true;
+    const { isNumbering, lines } = this;
+    return this.check([
+      // An empty text is a number, too, until the flow is approved.
+      [
+        ({ record_num }) => (record_num ?? undefined) !== undefined,
+        '请生成报销单号！',
+        'recordNum',
+      ],
+      [() => !isNumbering || lines.every(({ fixeNumber }) => fixeNumber), '请填写资产编号！'],
+    ]);
+  }
+
+  protected override beforeOpinion(oper: number) {
+    if (!super.beforeOpinion(oper)) return false;
+    if (oper !== APPROVE || this.instinceInfo?.['note_name'] !== '回款确认') return true;
+    const isBack = ({ wFormBidBondPayDes, costSum }: AssetPayment) =>
+      !compareAmounts(exactSum(linesOf(wFormBidBondPayDes), 'amount'), costSum);
+    return this.check([[isBack, '申请金额必须等于回款金额!']]);
+  }
+
+  protected override async beforeSend(oper: number | 'save') {
+    if (oper === 'save' && !same(this.forms!.bidBondType, 2))
+      Object.assign(this.forms!, { relateId: '', wflowTitle: '' });
+    if (oper !== APPROVE || this.instinceInfo?.nodename !== '各地财务复审') return true;
+    return this.check([['record_num', '请点击按钮生成报销单号']]);
+  }
+}
