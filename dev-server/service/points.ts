@@ -90,6 +90,7 @@ export class Points {
       minus: 0,
       review: WAITING,
       note: '',
+      filed: updated,
       updated,
     };
     this.all.push(point);

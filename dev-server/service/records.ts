@@ -134,6 +134,8 @@ export interface Point {
   review: Review;
   /** What the reviewer says. */
   note: string;
+  /** When the work was told. */
+  filed: Date;
   /** When the review last changed. */
   updated: Date;
 }

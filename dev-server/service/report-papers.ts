@@ -41,7 +41,7 @@ const reportedEvent = ({ event }: Ticket): ZudeEventRow => ({
   ...eventRow(event),
   pname: event.device.asset.asset_model,
   event_level: event.eventInfo.event_level_name,
-  event_style: event.eventInfo.event_style_name,
+  event_style: event.outOfHours ? '非工作时间' : '工作时间',
   event_type: event.eventInfo.event_type_name,
   is_service: event.eventInfo.is_service,
   area_name: event.eventInfo.event_area,

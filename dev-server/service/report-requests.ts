@@ -44,7 +44,7 @@ const shown = (point: Point): ReportedRequest => {
     breakdown_name: breakdown_id_name,
     service_start_time: row.SERVICE_START_TIME,
     service_end_time: row.SERVICE_end_TIME,
-    createdTime: timeText(point.updated),
+    createdTime: timeText(point.filed),
     base_point: point.base,
     minus_point: point.minus,
     get_point: row.get_point,

@@ -102,8 +102,9 @@ export class PageActions implements OnDestroy {
     text: string | AlertText,
     inputs: AlertInput[],
     check?: (typed: Typed) => string | undefined | Promise<string | undefined>,
+    yes?: string,
   ) {
-    return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check);
+    return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check, yes);
   }
 
   /** Has the user choose one of several, and gives its value. Without a choice the dialog stays open and says `missing`. */

@@ -140,6 +140,7 @@ export class ZudeAreaPersonPage implements OnInit {
       '设置工作安排的派工单的天数',
       [{ name: 'days', type: 'number', placeholder: '天数', value: this.days }],
       ({ days }) => (days ? undefined : '请输入工作安排的派工单的天数'),
+      '确定',
     );
     if (!typed) return;
     this.days = typed['days'];
