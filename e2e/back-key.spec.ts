@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
-import { footerButton, openFlow, startFlow } from './flow-steps';
+import { footerButton, openFlow, startFlow, swipeBack } from './flow-steps';
 import { fire, freshAccount, posePhone, signIn } from './support';
 
 const question = (page: Page) => page.getByRole('alertdialog');
@@ -109,4 +109,23 @@ test('an opinion is still there after a tap beside it, a refusal and a failure',
   await fire(page, 'backKey');
   await expect(page.locator('flow-frame')).toBeVisible();
   await expect(page.locator('flow-frame')).toHaveCount(0);
+});
+
+test('a swipe from the edge leaves a form as long as nothing would be lost', async ({ page }) => {
+  await signIn(page, await freshAccount(page));
+  await page.route(/workflow\/tour\//, async (route) => {
+    // A finger is on the screen before the record has come.
+    await page.locator('flow-frame ion-content').tap();
+    await route.continue();
+  });
+  await startFlow(page, '行政流程', '差旅申请');
+  const form = page.locator('flow-frame');
+  const reason = page.getByLabel('事由', { exact: true });
+  await reason.tap();
+  await page.keyboard.type('交流方案');
+  await swipeBack(page);
+  await expect(reason).toHaveValue('交流方案');
+  await reason.fill('');
+  await swipeBack(page);
+  await expect(form).toHaveCount(0);
 });

@@ -70,14 +70,19 @@ export async function swipeAside(line: Locator) {
   // Waits until the page stands still.
   await line.click({ trial: true });
   const { x, y, width, height } = (await line.boundingBox())!;
-  const finger = await line.page().context().newCDPSession(line.page());
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
-    finger.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: across.map((part) => ({ x: x + width * part, y: y + height / 2 })),
-    });
-  await touch('touchStart', 0.9);
-  for (const part of [0.8, 0.7, 0.6]) await touch('touchMove', part);
+  const across = [0.9, 0.8, 0.7, 0.6].map((part) => x + width * part);
+  await swipe(line.page(), across, y + height / 2);
+}
+
+/** Swipes in from the left edge, as one leaves a page on an iPhone. */
+export const swipeBack = (page: Page) => swipe(page, [5, 100, 200, 300], 400);
+
+async function swipe(page: Page, across: number[], y: number) {
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y })) });
+  await touch('touchStart', across[0]);
+  for (const x of across.slice(1)) await touch('touchMove', x);
   await touch('touchEnd');
 }
 

@@ -77,10 +77,13 @@ export class FlowActions extends PageActions {
     if (this.untouched) this.untouched = valuesOf({ ...JSON.parse(this.untouched), ...members });
   }
 
+  isAsBefore(edited: unknown) {
+    return !this.untouched || this.untouched === valuesOf(edited);
+  }
+
   /** Asks before the page is left with changes that nobody has saved. */
   mayLeave(edited: unknown) {
-    const { untouched } = this;
-    return !untouched || untouched === valuesOf(edited) || mayDiscard(this.messages);
+    return this.isAsBefore(edited) || mayDiscard(this.messages);
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */

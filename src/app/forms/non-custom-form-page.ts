@@ -132,6 +132,10 @@ export abstract class NonCustomFormPage<Forms extends object>
     return this.actions.length ? this.forms : undefined;
   }
 
+  get asBefore() {
+    return this.flowActions.isAsBefore(this.edited);
+  }
+
   canLeave() {
     return this.flowActions.mayLeave(this.edited);
   }

@@ -25,6 +25,8 @@ defineCustomElement();
 /** A page that wants to be asked before it is left. Under another page it just waits. */
 export interface GuardedPage {
   canLeave(): boolean | Promise<boolean>;
+  /** Nothing would be lost now, and it would not ask. */
+  readonly asBefore?: boolean;
 }
 
 interface OpenPage {
@@ -65,6 +67,8 @@ export class PageStack {
   show(nav: HTMLIonNavElement, swipeBack: boolean) {
     this.nav = nav;
     this.swipeBack = swipeBack;
+    // Before the finger moves: the page may have changed since the last time.
+    nav.addEventListener('pointerdown', () => this.guardSwipe(), { capture: true });
     nav.delegate = {
       attachViewToDom: async (container, page, inputs, classes) =>
         this.create(container, page as Type<StackPage>, inputs as PageInputs, classes),
@@ -185,9 +189,10 @@ export class PageStack {
     return this.answer;
   }
 
-  /** A swipe cannot be refused halfway, so a page that asks first is not left by one. */
+  /** A swipe cannot be refused halfway, so a page that might ask first is not left by one. */
   private guardSwipe() {
-    this.nav.swipeGesture = this.swipeBack && !this.pages.at(-1)?.page?.instance.canLeave;
+    const top = this.pages.at(-1)?.page?.instance;
+    this.nav.swipeGesture = this.swipeBack && (!top?.canLeave || !!top.asBefore);
   }
 
   private create(

@@ -67,6 +67,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return this.actions.length ? [this.meta?.forms, this.meta?.subList] : undefined;
   }
 
+  get asBefore() {
+    return this.flow.isAsBefore(this.edited);
+  }
+
   canLeave() {
     return this.flow.mayLeave(this.edited);
   }

@@ -69,7 +69,8 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
   }
 
   override get edited() {
-    return [super.edited, this.start_date, this.return_date];
+    // Nothing, until the record has come.
+    return super.edited && [super.edited, this.start_date, this.return_date];
   }
 
   /** What the trip is for: a project or a sales opportunity. */
