@@ -5,12 +5,13 @@ import { Contracts } from './contracts';
 import { seedCustomers } from './customers';
 import { seedFormerEmployees } from './former-employees';
 import { formerPayments, type Payment } from './ledger';
+import type { BankEntry } from './journal';
 import { Mailboxes } from './mailboxes';
 import { opportunity, seedOpportunities, type Opportunity } from './opportunities';
 import { People } from './people';
 import { seedProjects, type Project } from './projects';
 import { seedSettlements, type Settlement } from './settlements';
-import { seedOtherPayees, seedSuppliers } from './suppliers';
+import { seedCustomerAccounts, seedOtherPayees, seedSuppliers } from './suppliers';
 
 /** The one company that all servers tell of. What is approved changes it. */
 export class Company {
@@ -23,6 +24,9 @@ export class Company {
   readonly suppliers = seedSuppliers();
   /** Everybody whom the company pays: suppliers first. */
   readonly payees = [...this.suppliers, ...seedOtherPayees()];
+  readonly customerAccounts = seedCustomerAccounts(this.customers);
+  /** What went through the company's bank accounts, the latest first. */
+  readonly journal: BankEntry[] = [];
   /** The first one stands for costs that belong to no project. */
   readonly projects: Project[];
   readonly opportunities;

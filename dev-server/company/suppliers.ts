@@ -1,3 +1,5 @@
+import type { Customer } from './customers';
+
 /** Whom the company pays, with the account that the money goes to. */
 export interface Payee {
   id: string;
@@ -37,6 +39,12 @@ export const seedOtherPayees = (): Payee[] =>
     '上海信正会计师事务所',
     '上海优印图文有限公司',
   ].map((name, index) => payee(7101 + index, name, '上海', index % BRANCHES.length));
+
+/** Whoever wants security for a bid is paid, too. */
+export const seedCustomerAccounts = (customers: Customer[]): Payee[] =>
+  customers.map(({ id, name, city }, index) =>
+    payee(Number(id), name, city.name, index % BRANCHES.length),
+  );
 
 function payee(id: number, name: string, city: string, branch: number): Payee {
   return {

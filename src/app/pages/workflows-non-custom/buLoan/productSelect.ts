@@ -44,7 +44,6 @@ export type DispatchedItem = { operation: 'cancel' } | { operation: 'select'; in
       }
     </ion-content>
   `,
-  host: { class: 'ion-page' },
 })
 export class productSelectPage implements OnInit {
   private readonly erp = inject(WorkflowProvider);

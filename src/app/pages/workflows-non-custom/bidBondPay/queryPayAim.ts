@@ -1,0 +1,56 @@
+import { Component, inject } from '@angular/core';
+import { PagedList } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
+import { Code } from '../../../models/codes';
+import { PageReply } from '../../../models/server-reply';
+import { ModalPage } from '../../../navigation/modal-pages';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import type { Chosen } from './bondPickers';
+
+export interface PayeeAccount {
+  id: Code;
+  /** As colleagues call the payee, and as the bank knows it. */
+  name: string;
+  name2: string;
+  openingbank: string;
+  cardno: string;
+  cbanklistid: Code;
+}
+
+/** Chooses the account that a bond is paid to. */
+@Component({
+  selector: 'page-query-pay-aim',
+  imports: [PickList],
+  template: `
+    <pick-list
+      mayLeave
+      title="付款对象"
+      key="id"
+      placeholder="开户名"
+      [list]="accounts"
+      (confirm)="page.close({ operation: 'select', data: $event })"
+      (leave)="page.close({ operation: 'cancel' })"
+    >
+      <ng-template let-account>
+        <strong>简称:{{ account.name }}</strong>
+        <small>开户名:{{ account.name2 }}</small>
+        <small>开户行:{{ account.openingbank }}</small>
+        <small>开户行账号:{{ account.cardno }}</small>
+      </ng-template>
+    </pick-list>
+  `,
+})
+export class queryPayAimPage {
+  private readonly erp = inject(WorkflowProvider);
+  readonly page = inject<ModalPage<Chosen<PayeeAccount>>>(ModalPage);
+
+  readonly accounts = new PagedList<PayeeAccount>(
+    25,
+    ({ count, posStart }, name) =>
+      this.erp.getCommonUrlInfo<PageReply<PayeeAccount>>(
+        '/api/v1/workflow/bidbondpay/projectPayCustomerInfo',
+        { name, count, posStart, gtfs: 2 },
+      ),
+    '',
+  );
+}
