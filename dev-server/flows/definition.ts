@@ -117,6 +117,8 @@ interface FlowBase {
   name: string;
   /** Group in the new-flow menu; a flow without one can't be started there. */
   menu?: string;
+  /** Stands in nobody's inbox: other forms show it. */
+  unlisted?: boolean;
   /** The flow starts at the first node, which is the applicant's. Later ones may be theirs, too. */
   nodes: FlowNode[];
   /** What the inbox adds to applicant and flow name. */

@@ -19,7 +19,7 @@ export function inbox(world: World, person: Person, query: Record<string, string
   const title = (query['title'] ?? '').trim().toLowerCase();
   const tasks = [...world.flows.instances.values()].flatMap((instance): Task[] => {
     const entry = instance.entries.findLast((one) => isHeldBy(one, person));
-    return entry ? [{ instance, entry }] : [];
+    return entry && !instance.definition.unlisted ? [{ instance, entry }] : [];
   });
   const rows = tasks
     .filter((task) => tabOf(task) === Number(query['status'] || PENDING))

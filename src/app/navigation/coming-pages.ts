@@ -19,8 +19,4 @@ export const COMING_PAGES: Record<string, string> = {
   ShipmentDealPage: '发货操作',
   UserListPage: '接收人列表',
   RequestedbySelectorPage: '申请人/部门',
-  conappbeforePage: '合同预申请',
-  contractreviewPage: '合同审批流程',
-  contractreviewBgPage: '合同变更审批流程',
-  projectpurPage: '采购合同审批流程',
 };

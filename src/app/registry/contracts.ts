@@ -19,6 +19,16 @@ export const CONTRACTS: Pages = {
   businessbuyDeEditPage: async () =>
     (await import('../pages/workflows-non-custom/businessenquiry/businessbuyDeEdit'))
       .businessbuyDeEditPage,
+  projectpurPage: async () =>
+    (await import('../pages/workflows-non-custom/projectpur/projectpur')).projectpurPage,
+  contractreviewPage: async () =>
+    (await import('../pages/workflows-non-custom/contractreview/contractreview'))
+      .contractreviewPage,
+  contractreviewBgPage: async () =>
+    (await import('../pages/workflows-non-custom/contractreview/contractreviewbg'))
+      .contractreviewBgPage,
+  conappbeforePage: async () =>
+    (await import('../pages/workflows-non-custom/conappbefore/conappbefore')).conappbeforePage,
   EnquiryComparePage: async () =>
     (await import('../pages/workflows-non-custom/projectpur/enquiryCompare')).EnquiryComparePage,
 };

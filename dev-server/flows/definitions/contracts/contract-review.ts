@@ -1,15 +1,21 @@
 import { COST_TYPES } from '../../../company/projects';
 import { cents, grouped, sum } from '../../../money';
+import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
-import type { FlowInstance } from '../../flow';
+import { toId, type FlowInstance, type FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval, filledLater } from '../nodes';
 import { approvedProject, projectChange } from '../projects/change';
+import { linesOf, numbered, termsComplaint, total } from '../projects/shared';
+import { firstMissing } from './missing';
+import { preApplicationOf } from './pre-application';
 
+const RETURN = '合同拿回';
 const TECHNICAL = '技术评审';
 const COMMERCIAL = '商务评审';
+const NUMBERING = '总部商务';
 
 /** The contract as the project's flow has settled it. `source` is the member that names that flow. */
 function reviewRecord(project: FlowInstance, source: string, { company }: World): Fields {
@@ -55,9 +61,31 @@ function reviewRecord(project: FlowInstance, source: string, { company }: World)
   };
 }
 
+/** What can be changed on a phone; the rest stays as the project has it. */
+const TYPED = [
+  'bidding',
+  'sale_area',
+  'service_area',
+  'n_contract_num',
+  'sign_last_time',
+  'agree',
+  'wFormContractPaymentList',
+];
+
+function complaint(form: Fields, { node }: FlowView): string | undefined {
+  if (node.name === APPLICANT.name)
+    return firstMissing([form], { bidding: '请选择是否为招投标项目!' }) ?? termsComplaint(form);
+  if (node.name === NUMBERING) return firstMissing([form], { n_contract_num: '请生成合同号!' });
+  if (node.name !== RETURN) return undefined;
+  return firstMissing([form], {
+    sign_last_time: '请输入合同最终签订日期!',
+    agree: '请选择合同拿回状态！',
+  });
+}
+
 /** Both reviews of a contract with a customer: before it is signed, and when it changes. */
 const review = (
-  own: Pick<RecordFlow, 'id' | 'name' | 'path' | 'menu'>,
+  { answers, ...own }: Pick<RecordFlow, 'id' | 'name' | 'path' | 'menu' | 'answers'>,
   source: string,
   projectOf: (applicant: Person, world: World) => FlowInstance,
 ): RecordFlow => ({
@@ -76,7 +104,7 @@ const review = (
     'sign_last_time',
   ],
   governs: {
-    payment_edit: ['wFormContractPaymentList', 'wFormContractPaymentListSum'],
+    payment_edit: ['wFormContractPaymentList'],
     sign_last_time: ['agree'],
   },
   nodes: filledLater({ n_contract_num: 'n_contract_num' }, [
@@ -92,17 +120,44 @@ const review = (
       actions: ['submit', 'js_back', 'sw_back', 'zf', 'close_project'],
       leads: { 4: TECHNICAL, 8: COMMERCIAL },
     }),
-    approval('总部商务', '商务部', {
+    approval(NUMBERING, '商务部', {
       actions: ['save', 'submit', 'back', 'zf'],
       editable: ['n_contract_num'],
     }),
     {
-      name: '合同拿回',
+      name: RETURN,
       holder: 'applicant',
       actions: ['save', 'submit', 'zf'],
       editable: ['sign_last_time'],
     },
   ]),
+  kept: (posted, world) => {
+    const terms = 'wFormContractPaymentList';
+    const typed = Object.fromEntries(
+      TYPED.filter((member) => member in posted).map((member) => [member, posted[member]]),
+    );
+    return { ...typed, [terms]: numbered(linesOf(posted, terms), terms, world) };
+  },
+  complaint,
+  reply: ({ instance: { content, pid } }) => ({
+    forms: {
+      ...content.form,
+      w_FORM_CONTRACT_ID: pid,
+      w_form_contract_id: pid,
+      wFormContractPaymentListSum: cents(
+        total(content.form, 'wFormContractPaymentList', 'pay_money'),
+      ),
+    },
+  }),
+  answers: {
+    /** Which form shows the flow behind the contract. */
+    getViewProjectUrl: ({ world: { flows }, query }) => {
+      const flow = flows.instances.get(toId(query['w_flow_instance_id']));
+      if (!flow) throw new Refusal('找不到项目流程');
+      return { result: 1, w_flow_definite_id: flow.definition.id };
+    },
+    ...answers,
+  },
   blank: (applicant, world) => reviewRecord(projectOf(applicant, world), source, world),
   subject: ({ n_contract_name, contract_money }) =>
     `${n_contract_name}，${grouped(contract_money)}元`,
@@ -115,7 +170,13 @@ const review = (
 });
 
 export const contractReview = review(
-  { id: 18, name: '合同审批流程', path: 'contractreview', menu: '项目流程' },
+  {
+    id: 18,
+    name: '合同审批流程',
+    path: 'contractreview',
+    menu: '项目流程',
+    answers: { showConappBeforeLay: preApplicationOf },
+  },
   'chenge_from_id',
   approvedProject,
 );

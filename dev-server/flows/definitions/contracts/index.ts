@@ -1,8 +1,9 @@
 import type { World } from '../../../world';
 import type { FlowGroup } from '../../definition';
-import { startFlow } from '../../start';
+import { approvedFlow, startFlow } from '../../start';
 import { changeReview, contractReview } from './contract-review';
 import { enquiry } from './enquiry';
+import { seedFormerContracts } from './former-contracts';
 import { purchaseContract } from './purchase-contract';
 import { purchaseRequest } from './purchase-request';
 
@@ -11,8 +12,23 @@ const flows = [enquiry, purchaseRequest, purchaseContract, contractReview, chang
 
 /** Each form where something is to be filled in, for whoever signs in first. */
 function seed(world: World): void {
-  const [, assistant] = world.company.people.of('销售部');
+  seedFormerContracts(world);
+  const [sales, assistant] = world.company.people.of('销售部');
   for (const definition of flows) startFlow(world, { definition, applicant: assistant });
+
+  approvedFlow(world, purchaseContract, assistant);
+  const node = '总经理审批';
+  const contract = { definition: purchaseContract, applicant: assistant, node };
+  const asked = startFlow(world, contract);
+  world.flows.handOver(asked, sales, '客户是否同意这家供应商？');
+  startFlow(world, {
+    ...contract,
+    form: {
+      is_bjcg: 'Y',
+      budget_year: String(world.flows.clock().getFullYear()),
+      promise_instruction: '备件采购',
+    },
+  });
 }
 
 export const contractFlows: FlowGroup = { flows, seed };

@@ -1,18 +1,22 @@
 import { COST_TYPES } from '../../../company/projects';
 import { isSubsidiary } from '../../../company/units';
 import { amount, cents, grouped } from '../../../money';
-import { choices, named } from '../../../options';
+import { choices, named, textOf } from '../../../options';
 import { dateText, daysAfter } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
-import { latest } from '../../flow';
+import { latest, type FlowInstance } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval, filledLater } from '../nodes';
 import { linesOf } from '../projects/shared';
+import { firstMissing } from './missing';
 import { comparison, orderLines, ordersOf, type Order } from './orders';
+import { PARTS_LISTS } from './parts-contracts';
 import { purchaseRequest } from './purchase-request';
 
+const NUMBERING = '总部商务';
+const RETURN = '合同拿回';
 const INVOICES = choices(['增值税专用发票13%', '增值税专用发票6%', '增值税普通发票', '收据'], 1);
 
 const isOrdered = ({ cno }: Order, { flows }: World): boolean =>
@@ -31,6 +35,17 @@ const nextOrder = (applicant: Person, world: World): Order => {
   return ordersOf(request).find(isFree)!;
 };
 
+/** What is agreed with every supplier. */
+export const USUAL: Fields = {
+  promise_instruction: '项目采购',
+  is_new_bpartner: 'N',
+  price_type: '1',
+  renewalinfo: '1',
+  content: '到货验收后三十日内付款七成，终验后付清。',
+  other_illustration: '无',
+  service_sten_require: '客户要求在合同签订前备货',
+};
+
 function contractRecord(applicant: Person, world: World): Fields {
   const { company, flows, nextId } = world;
   const { cno, request, supplier, lines, money } = nextOrder(applicant, world);
@@ -45,31 +60,25 @@ function contractRecord(applicant: Person, world: World): Fields {
     pay_remake: '',
   });
   return {
+    ...USUAL,
     request_no: request.id,
     request_no_name: `${request.applicant.name} ${purchaseRequest.name} ${project.num}`,
     request_no_noteoper_id: latest(request).id,
     customer_code: `GYS${company.suppliers.find(({ name }) => name === supplier)?.id ?? ''}`,
     customer_name: supplier,
     n_contract_name: `${project.customer.short}${String(lines[0]['productName'])}采购合同`,
-    promise_instruction: '项目采购',
     budget_type: COST_TYPES[0].value,
     receive_type: '1',
     final_customer_address: company.customers.find(({ id }) => id === project.customer.id)?.address,
-    is_new_bpartner: 'N',
-    price_type: '1',
     projectcontext: request.content.form['reason'],
     business_division_name: applicant.division_name,
     contract_subscriber: isSubsidiary(applicant) ? '1' : '0',
-    renewalinfo: '1',
     contract_money: money,
     contract_budget: cents(amount(money).times(1.04)),
     sign_time: day(10),
     start_date: day(15),
     end_date: day(380),
     contract_clean_money: '',
-    content: '到货验收后三十日内付款七成，终验后付清。',
-    other_illustration: '无',
-    service_sten_require: '客户要求在合同签订前备货',
     budget_year: '',
     is_bjcg: '',
     n_contract_num: '',
@@ -104,6 +113,26 @@ function contractRecord(applicant: Person, world: World): Fields {
   };
 }
 
+const TYPED = ['contract_clean_money', 'n_contract_num', 'sign_last_time'];
+
+/** An approved contract stands in the books of each project that it buys for. */
+function book({ id, entries, content: { form } }: FlowInstance, { company }: World): void {
+  if (form['is_bjcg']) return;
+  const name = String(form['customer_name']);
+  const supplier = company.suppliers.find((one) => one.name === name);
+  for (const { project_num, doc_price } of linesOf(form, 'wFormContractinfoDocList'))
+    company.project(project_num)?.contracts.push({
+      flow: id,
+      num: String(form['n_contract_num']),
+      name: String(form['n_contract_name']),
+      date: entries[0].accepted.slice(0, 10),
+      costType: textOf(COST_TYPES, form['budget_type']),
+      money: amount(doc_price),
+      note: String(form['projectcontext']),
+      supplier: supplier ?? { id: '', name, bank: '', account: '' },
+    });
+}
+
 /** Signs with a supplier what a request has chosen. */
 export const purchaseContract: RecordFlow = {
   id: 44,
@@ -127,12 +156,12 @@ export const purchaseContract: RecordFlow = {
         disableFlg: false,
       },
       approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
-      approval('总部商务', '商务部', {
+      approval(NUMBERING, '商务部', {
         actions: ['save', 'submit', 'back', 'zf'],
         editable: ['n_contract_num'],
       }),
       {
-        name: '合同拿回',
+        name: RETURN,
         holder: 'applicant',
         actions: ['save', 'submit', 'zf'],
         editable: ['sign_last_time'],
@@ -140,7 +169,18 @@ export const purchaseContract: RecordFlow = {
     ],
   ),
   blank: contractRecord,
+  kept: (posted) =>
+    Object.fromEntries(
+      TYPED.filter((member) => member in posted).map((member) => [member, posted[member]]),
+    ),
+  complaint: (form, { node }) =>
+    firstMissing([form], {
+      ...(node.name === NUMBERING && { n_contract_num: '请生成合同号!' }),
+      ...(node.name === RETURN && { sign_last_time: '请输入合同拿回日期!' }),
+    }),
+  approved: book,
   answers: {
+    ...PARTS_LISTS,
     getContractPurDocLines: orderLines,
     queryEnquiryCompareList: comparison,
     contract_clean_moneyOptions: () => named(INVOICES),

@@ -6,7 +6,7 @@ import type { FlowInstance, FlowView } from '../../flow';
 import { APPLICANT, approval } from '../nodes';
 import { customerOf, giveNumbers, numbersComplaint, numbersOf, setAside, subject } from './numbers';
 import { projectRecord, salesPart } from './record';
-import { linesOf, PROJECT, SERVICES, total } from './shared';
+import { linesOf, PROJECT, SERVICES, termsComplaint, total } from './shared';
 import { specialApproval } from './special-approval';
 
 const BUDGETING = '事业部经理审核';
@@ -27,13 +27,9 @@ function adoptBudget({ content: { form } }: FlowInstance, world: World): void {
 }
 
 function complaint(form: Fields, { node }: FlowView, world: World): string | undefined {
-  const terms = total(form, 'wFormContractPaymentList', 'pay_money');
   const shares = total(form, 'wFormContractSaleList', 'share_per');
-  if (node.name === APPLICANT.name) {
-    if (!linesOf(form, 'wFormContractPaymentList').length) return '请填写合同付款方式';
-    if (terms.gt(amount(form['contract_money']))) return '收款金额合计不能超过合同金额';
-    if (!shares.eq(100)) return '分摊比例之和应为100%';
-  }
+  if (node.name === APPLICANT.name)
+    return termsComplaint(form) ?? (shares.eq(100) ? undefined : '分摊比例之和应为100%');
   return node.name === NUMBERING ? numbersComplaint(form, world) : undefined;
 }
 

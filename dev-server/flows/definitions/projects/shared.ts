@@ -35,8 +35,15 @@ export const linesOf = (form: Fields, list: string) => (form[list] || []) as Fie
 export const total = (form: Fields, list: string, member = 'money') =>
   sum(linesOf(form, list).map((line) => line[member]));
 
+/** What the customer is to pay may not come to more than the contract. */
+export const termsComplaint = (form: Fields): string | undefined => {
+  if (!linesOf(form, 'wFormContractPaymentList').length) return '请填写合同付款方式';
+  const terms = total(form, 'wFormContractPaymentList', 'pay_money');
+  return terms.gt(amount(form['contract_money'])) ? '收款金额合计不能超过合同金额' : undefined;
+};
+
 /** New lines get their ids when they are first stored. */
-const numbered = (lines: Fields[], list: List, world: World): Fields[] =>
+export const numbered = (lines: Fields[], list: List, world: World): Fields[] =>
   lines.map((line) => ({ ...line, [LINE_IDS[list]]: line[LINE_IDS[list]] || world.nextId() }));
 
 /** Of the services, only the rate that the sales manager grants is ever typed. */
@@ -192,6 +199,7 @@ export const SERVICES: RecordFlow['answers'] = {
       str_c_industrycode_id: industry,
       str1_avenue: address,
     })),
+  savePaymentList: store('wFormContractPaymentList', 'payment_edit', 'w_form_contract_id'),
   saveCostDeptList: store('contractCostDeptList', 'dept_list', 'w_rorm_contract_id', budgetShown),
   saveSaleList: store('wFormContractSaleList', 'contract_sale', 'w_form_contract_id', sharesShown),
 };

@@ -1,4 +1,5 @@
 import { Component, booleanAttribute, inject, input } from '@angular/core';
+import { Check } from '../../models/checks';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { FlowActions } from '../flow-actions';
 import { FlowRecordNum } from '../flow-record-num';
@@ -9,6 +10,13 @@ interface Numbered {
   contract_subscriber?: string;
   n_contract_num?: number | string;
 }
+
+/** Zero is none. */
+export const HAS_NUMBER: Check<Numbered> = [
+  ({ n_contract_num }) => n_contract_num && String(n_contract_num) !== '0',
+  '请生成合同号!',
+  'n_contract_num',
+];
 
 /** A new number from the server; nothing when none came, which the user has been told. */
 export async function drawnNumber(

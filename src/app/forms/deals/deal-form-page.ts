@@ -55,7 +55,10 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
     const record = this.forms!;
     const given = entry.inputs(this, record);
     if (!entry.saved) void this.stack.push(entry.page, given);
-    else void this.editors.open(entry.page, given, record, () => entry.saved!(this));
+    else {
+      const handed = entry.edits ? record[entry.edits] : record;
+      void this.editors.open(entry.page, given, handed, () => entry.saved!(this));
+    }
   }
 
   /** Stores a list of the record at once, without the rest of the form. */
@@ -68,7 +71,9 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
     // New lines come back with their ids.
     if (Array.isArray(reply.list)) Object.assign(this.forms!, { [list]: reply.list });
     const { [list]: lines, [`${list}Sum`]: sum } = this.forms as Record<string, unknown>;
-    this.flowActions.settlePart({ [list]: lines, [`${list}Sum`]: sum });
+    // An empty list names no record: the server takes it with the form only.
+    if ((lines as unknown[]).length)
+      this.flowActions.settlePart({ [list]: lines, [`${list}Sum`]: sum });
     await this.flowActions.refresh(this.callback);
   }
 }

@@ -28,6 +28,8 @@ export interface FormEntry<Fields, Page = EntryPage> {
   inputs(page: Page, record: Fields): object;
   /** The page edits a list of the record. What follows its 保存. */
   saved?(page: Page): unknown;
+  /** It gives back that list itself, not the record. */
+  edits?: keyof Fields & string;
 }
 
 type Template = keyof ContractTemplateProvider;

@@ -1,21 +1,14 @@
-import { Directive, OnInit } from '@angular/core';
-import { Answer } from '../../lists/answer';
+import { Directive } from '@angular/core';
 import { exactSum } from '../../models/amounts';
 import { Check } from '../../models/checks';
 import { ComparedRow } from '../compare-rows';
-import { DealFormPage } from '../deals/deal-form-page';
+import { HAS_NUMBER } from '../deals/contract-number';
+import { API_PROJECT, SalesFormPage } from '../deals/sales-form-page';
 import { FlowForm } from '../non-custom-form-page';
 import { ROUTED } from '../flow-traits';
 import { ENTRIES, ProjectEntry } from './project-entries';
 import { ProjectRecord } from './project-record';
 import { ProjectRow, RENEWAL } from './project-rows';
-
-const API_PROJECT = '/api/v1/workflow/contract';
-
-interface Region {
-  value: string;
-  name: string;
-}
 
 /** A customer who has signed with the company. */
 export interface SignedCustomerRow {
@@ -41,11 +34,7 @@ export const PROJECT_FLOW = {
 
 const NUMBER_CHECKS: Check<ProjectRecord>[] = [
   ['n_contractinfo_code', '请生成项目号!', 'n_contractinfo_code'],
-  [
-    ({ n_contract_num }) => n_contract_num && String(n_contract_num) !== '0',
-    '请生成合同号!',
-    'n_contract_num',
-  ],
+  HAS_NUMBER,
   ['customer_code', '请选择客户编码!', 'customer_code'],
 ];
 
@@ -54,10 +43,7 @@ const NUMBER_CHECKS: Check<ProjectRecord>[] = [
  * declares its `flow` and its rows, and shows itself as `<project-body [page]="this" />` inside its frame.
  */
 @Directive()
-export abstract class ProjectFormPage extends DealFormPage<ProjectRecord> implements OnInit {
-  readonly sale_area_option = this.regions('sale_areaOptions');
-  readonly service_area_option = this.regions('service_areaOptions');
-
+export abstract class ProjectFormPage extends SalesFormPage<ProjectRecord> {
   /** Above and below the comparison with the project that this one goes on from. */
   abstract readonly projectRows: ProjectRow[];
   abstract readonly contractRows: ProjectRow[];
@@ -66,13 +52,6 @@ export abstract class ProjectFormPage extends DealFormPage<ProjectRecord> implem
   readonly checks: Check<ProjectRecord>[] = NUMBER_CHECKS;
   /** The node where numbers are given out; without one the form only shows them. */
   readonly numberingNode: string = '';
-
-  override async ngOnInit() {
-    const loaded = super.ngOnInit();
-    void this.sale_area_option.ask();
-    void this.service_area_option.ask();
-    await loaded;
-  }
 
   /** Files that hang on the record; otherwise on the flow. */
   get attachmentKeys(): AttachmentKeys | undefined {
@@ -101,21 +80,6 @@ export abstract class ProjectFormPage extends DealFormPage<ProjectRecord> implem
 
   override vaildForm() {
     return this.check(this.checks);
-  }
-
-  /** The record holds its key under a second name, too. */
-  override async doSave() {
-    const reply = await super.doSave();
-    if (reply) this.forms!.w_form_contract_id ||= this.pid;
-    return reply;
-  }
-
-  private regions(address: string) {
-    return new Answer(() =>
-      this.erp.getCommonUrlInfo<Region[]>(`${API_PROJECT}/${address}`, {
-        w_form_contract_id: this.pid,
-      }),
-    );
   }
 }
 

@@ -1,5 +1,6 @@
 import { linesOf } from '../../models/lines';
 import { ComparedRow } from '../compare-rows';
+import { regionRows } from '../deals/sales-form-page';
 import { RecordRow, RowTraits } from '../record-rows';
 import { PARAGRAPH, code, day, money } from '../shown-rows';
 import type { ProjectFormPage } from './project-form-page';
@@ -25,29 +26,25 @@ export const OPPORTUNITY: ProjectRow[] = [
 ];
 
 /** Who it is for and what it is about, down to whether it goes on from an earlier one. */
-export const projectRows = (page: ProjectFormPage): ProjectRow[] => {
-  const region: Traits = { right: () => page.right(), textKey: 'name', marksCaption: true };
-  return [
-    [
-      '关联特批',
-      'tp_peoject_num',
-      { mark: 'tp_id', marksCaption: true, when: ({ tp_peoject_num }) => tp_peoject_num },
-    ],
-    ['合同名称', 'n_contract_name'],
-    ['最终用户地址', 'final_customer_address'],
-    ['销售区域', 'sale_area', { ...region, options: page.sale_area_option }],
-    ['服务区域', 'service_area', { ...region, options: page.service_area_option }],
-    code('是否新客户', 'is_new_bpartner', { Y: '是', N: '否' }),
-    code('合同价格类型', 'price_type', { 1: '固定价格', 2: '可变价格' }),
-    ['最终用户全称', 'final_customer_name'],
-    ['项目背景说明', 'projectcontext', PARAGRAPH],
-    [
-      '所属业务',
-      ({ wFormLocationcodeList }) => each(wFormLocationcodeList, 'business_division_name'),
-      { mark: 'business_division_id' },
-    ],
-  ];
-};
+export const projectRows = (page: ProjectFormPage): ProjectRow[] => [
+  [
+    '关联特批',
+    'tp_peoject_num',
+    { mark: 'tp_id', marksCaption: true, when: ({ tp_peoject_num }) => tp_peoject_num },
+  ],
+  ['合同名称', 'n_contract_name'],
+  ['最终用户地址', 'final_customer_address'],
+  ...regionRows(page),
+  code('是否新客户', 'is_new_bpartner', { Y: '是', N: '否' }),
+  code('合同价格类型', 'price_type', { 1: '固定价格', 2: '可变价格' }),
+  ['最终用户全称', 'final_customer_name'],
+  ['项目背景说明', 'projectcontext', PARAGRAPH],
+  [
+    '所属业务',
+    ({ wFormLocationcodeList }) => each(wFormLocationcodeList, 'business_division_name'),
+    { mark: 'business_division_id' },
+  ],
+];
 
 /** Against the project that it goes on from. */
 export const RENEWAL: ComparedRow<ProjectRecord>[] = [

@@ -1,0 +1,60 @@
+import { Directive, OnInit } from '@angular/core';
+import { Answer } from '../../lists/answer';
+import type { RecordRow } from '../record-rows';
+import { DealFormPage } from './deal-form-page';
+
+export const API_PROJECT = '/api/v1/workflow/contract';
+
+interface Region {
+  value: string;
+  name: string;
+}
+
+/** What customers are sold holds its key under two names, and who sells and who serves it. */
+interface Sold {
+  w_form_contract_id?: number | string;
+  sale_area?: number | string;
+  service_area?: number | string;
+}
+
+/** A form about what a customer is sold: a project, or the contract for it. */
+@Directive()
+export abstract class SalesFormPage<Fields extends Sold>
+  extends DealFormPage<Fields>
+  implements OnInit
+{
+  readonly sale_area_option = this.regions('sale_areaOptions');
+  readonly service_area_option = this.regions('service_areaOptions');
+
+  override async ngOnInit() {
+    const loaded = super.ngOnInit();
+    void this.sale_area_option.ask();
+    void this.service_area_option.ask();
+    await loaded;
+  }
+
+  override async doSave() {
+    const reply = await super.doSave();
+    if (reply) this.forms!.w_form_contract_id ||= this.pid;
+    return reply;
+  }
+
+  private regions(address: string) {
+    return new Answer(() =>
+      this.erp.getCommonUrlInfo<Region[]>(`${API_PROJECT}/${address}`, {
+        w_form_contract_id: this.pid,
+      }),
+    );
+  }
+}
+
+/** Open unless the form is locked as a whole. */
+export const regionRows = <Fields extends Sold>(
+  page: SalesFormPage<Fields>,
+): RecordRow<Fields>[] => {
+  const region = { right: () => page.right(), textKey: 'name', marksCaption: true };
+  return [
+    ['销售区域', 'sale_area', { ...region, options: page.sale_area_option }],
+    ['服务区域', 'service_area', { ...region, options: page.service_area_option }],
+  ];
+};

@@ -1,0 +1,168 @@
+import { Directive } from '@angular/core';
+import {
+  MEMBERS,
+  ORDERS,
+  PURCHASE_TERMS,
+  projectCodes,
+} from '../../../forms/deals/contract-entries';
+import { ContractNumber, HAS_NUMBER } from '../../../forms/deals/contract-number';
+import { FormEntries, FormEntry } from '../../../forms/deals/form-entries';
+import { API_PROJECT, SalesFormPage, regionRows } from '../../../forms/deals/sales-form-page';
+import { FREE } from '../../../forms/field-row';
+import { APPROVE, BACK, BACK_TO_SALES, ROUTED } from '../../../forms/flow-traits';
+import { FORM_PARTS } from '../../../forms/form-parts';
+import { FlowForm } from '../../../forms/non-custom-form-page';
+import { RecordRow } from '../../../forms/record-rows';
+import { PARAGRAPH } from '../../../forms/shown-rows';
+import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
+import { exactSum } from '../../../models/amounts';
+import { linesOf } from '../../../models/lines';
+import { ServerReply, anyResult } from '../../../models/server-reply';
+import { getNonCustomPage20181012 } from '../../../providers/workflow/routing-tables';
+import { PARTIES, ReviewedContract, SIGNATORY } from './contract-review';
+
+/** What the template of both reviews is made of. */
+export const REVIEW_PARTS = [ContractNumber, FORM_PARTS, FormEntries, ProjectFigures];
+
+const MISSING = '请输入回退意见!';
+
+/** What both reviews are at the server. */
+export const REVIEW_FLOW = {
+  ...ROUTED,
+  store: 'shared',
+  key: 'w_FORM_CONTRACT_ID',
+  lockable: true,
+  flowName: '采购合同审批流程',
+  extra: ['js_back', 'sw_back'],
+  opinions: { [BACK]: MISSING, [BACK_TO_SALES]: MISSING },
+} satisfies Partial<FlowForm>;
+
+/** Where the signed contract comes back. */
+const RETURN = '合同拿回';
+
+type Entry = FormEntry<ReviewedContract, ContractReviewPage>;
+
+const COLLECTION: Entry = {
+  label: '合同收款方式(销售填写)',
+  list: 'wFormContractPaymentList',
+  sums: [['金额：', 'wFormContractPaymentListSum']],
+  page: 'ContractPaymentPage',
+  inputs: ({ rightMaps }, { wFormContractPaymentList }) => ({
+    projectList: wFormContractPaymentList,
+    ...rightMaps,
+  }),
+  edits: 'wFormContractPaymentList',
+  saved: (page) => page.prepareUpdatePayment(),
+};
+
+/** Reviews a contract with a customer: before it is signed, or when it changes. */
+@Directive()
+export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract> {
+  /** The member that names the project's flow, and its caption. */
+  abstract readonly source: 'chenge_from_id' | 'chenge_reason';
+  abstract readonly sourceLabel: string;
+
+  readonly free = FREE;
+  readonly projectCodes = projectCodes;
+  override readonly entries: Entry[] = [COLLECTION, ORDERS, PURCHASE_TERMS, MEMBERS];
+
+  readonly rows: RecordRow<ReviewedContract>[] = [
+    ['合同名称', 'n_contract_name'],
+    ['最终用户地址', 'final_customer_address', PARAGRAPH],
+    ...regionRows(this),
+    [
+      '是否为招投标项目',
+      'bidding',
+      {
+        right: () => this.shown('bidding'),
+        required: true,
+        options: [
+          { value: 'Y', text: '是' },
+          { value: 'N', text: '否' },
+        ],
+        none: '',
+      },
+    ],
+    ...PARTIES,
+    [
+      '合同最终签订日期',
+      'sign_last_time',
+      {
+        kind: 'date',
+        right: () => this.shown('sign_last_time'),
+        required: true,
+        from: '2016-01-01',
+      },
+    ],
+    [
+      '合同拿回状态',
+      'agree',
+      {
+        right: () => FREE,
+        when: () => this.opens('sign_last_time'),
+        required: true,
+        options: [
+          { value: '1', text: '新建' },
+          { value: '2', text: '已签' },
+        ],
+      },
+    ],
+    ...SIGNATORY,
+  ];
+
+  protected override afterLoad() {
+    super.afterLoad();
+    // Whoever may write the terms starts with none.
+    if (this.opens('payment_edit')) this.forms!.wFormContractPaymentList ??= [];
+  }
+
+  async showProjectViewPage() {
+    const { [this.source]: id, n_contractinfo_code } = this.forms!;
+    const reply = await this.flowActions.send<ServerReply & { w_flow_definite_id?: number }>(
+      () =>
+        this.erp.getCommonUrlInfo(`/api/v1/workflow/${this.flow.path}/getViewProjectUrl`, {
+          w_flow_instance_id: id,
+        }),
+      { failed: '查询信息失败', as: { failed: 'toast' }, judge: anyResult },
+    );
+    if (!reply) return;
+    const definite_id = Number(reply.w_flow_definite_id);
+    if (![1, 12].includes(definite_id)) {
+      this.flowActions.alert('流程查看类型未定义');
+      return;
+    }
+    const title = `查看${n_contractinfo_code ?? ''}流程信息`;
+    const page = getNonCustomPage20181012(null, definite_id);
+    void this.stack.push(page, { id, taskid: 1, status: 2, title });
+  }
+
+  showApplyPage() {
+    void this.stack.push('conappbeforePage', { id: this.forms!.wform_contract_apply_id });
+  }
+
+  /** Terms are stored without the rest of the form; each names the record that it belongs to. */
+  prepareUpdatePayment() {
+    const { wFormContractPaymentList, w_form_contract_id, ad_client_id, ad_org_id } = this.forms!;
+    for (const term of linesOf(wFormContractPaymentList))
+      Object.assign(term, { w_form_contract_id, ad_client_id, ad_org_id });
+    this.forms!.wFormContractPaymentListSum = exactSum(wFormContractPaymentList, 'pay_money');
+    const path = `${API_PROJECT}/savePaymentList`;
+    return this.storeList('wFormContractPaymentList', path, '保存收款明细失败');
+  }
+
+  // The footer's actions.
+
+  protected override missingOpinion(oper: number) {
+    if (oper === APPROVE && this.instance!['note_name'] === RETURN)
+      return "请输入'合同拿回'审批意见!";
+    return super.missingOpinion(oper);
+  }
+
+  override vaildForm() {
+    return this.check([
+      HAS_NUMBER,
+      ['sign_last_time', '请输入合同最终签订日期!', 'sign_last_time'],
+      ['agree', '请选择合同拿回状态！', 'sign_last_time'],
+    ]);
+  }
+}
