@@ -8,7 +8,7 @@ import { toId, type FlowInstance, type FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval, filledLater } from '../nodes';
 import { approvedProject, projectChange } from '../projects/change';
-import { linesOf, numbered, termsComplaint, total } from '../projects/shared';
+import { linesOf, numbered, pick, termsComplaint, total } from '../projects/shared';
 import { firstMissing } from './missing';
 import { preApplicationOf } from './pre-application';
 
@@ -62,15 +62,7 @@ function reviewRecord(project: FlowInstance, source: string, { company }: World)
 }
 
 /** What can be changed on a phone; the rest stays as the project has it. */
-const TYPED = [
-  'bidding',
-  'sale_area',
-  'service_area',
-  'n_contract_num',
-  'sign_last_time',
-  'agree',
-  'wFormContractPaymentList',
-];
+const TYPED = ['bidding', 'sale_area', 'service_area', 'n_contract_num', 'sign_last_time', 'agree'];
 
 function complaint(form: Fields, { node }: FlowView): string | undefined {
   if (node.name === APPLICANT.name)
@@ -133,10 +125,12 @@ const review = (
   ]),
   kept: (posted, world) => {
     const terms = 'wFormContractPaymentList';
-    const typed = Object.fromEntries(
-      TYPED.filter((member) => member in posted).map((member) => [member, posted[member]]),
-    );
-    return { ...typed, [terms]: numbered(linesOf(posted, terms), terms, world) };
+    return {
+      ...pick(posted, TYPED),
+      ...(Array.isArray(posted[terms]) && {
+        [terms]: numbered(linesOf(posted, terms), terms, world),
+      }),
+    };
   },
   complaint,
   reply: ({ instance: { content, pid } }) => ({

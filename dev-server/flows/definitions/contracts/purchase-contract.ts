@@ -9,7 +9,7 @@ import type { Fields, RecordFlow } from '../../definition';
 import { latest, type FlowInstance } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval, filledLater } from '../nodes';
-import { linesOf } from '../projects/shared';
+import { linesOf, pick } from '../projects/shared';
 import { firstMissing } from './missing';
 import { comparison, orderLines, ordersOf, type Order } from './orders';
 import { PARTS_LISTS } from './parts-contracts';
@@ -169,10 +169,7 @@ export const purchaseContract: RecordFlow = {
     ],
   ),
   blank: contractRecord,
-  kept: (posted) =>
-    Object.fromEntries(
-      TYPED.filter((member) => member in posted).map((member) => [member, posted[member]]),
-    ),
+  kept: (posted) => pick(posted, TYPED),
   complaint: (form, { node }) =>
     firstMissing([form], {
       ...(node.name === NUMBERING && { n_contract_num: '请生成合同号!' }),

@@ -32,6 +32,12 @@ const TYPED = [
 
 export const linesOf = (form: Fields, list: string) => (form[list] || []) as Fields[];
 
+/** Those of some members that a posted record has. */
+export const pick = (posted: Fields, members: string[]): Fields =>
+  Object.fromEntries(
+    members.filter((member) => member in posted).map((member) => [member, posted[member]]),
+  );
+
 export const total = (form: Fields, list: string, member = 'money') =>
   sum(linesOf(form, list).map((line) => line[member]));
 
@@ -65,9 +71,7 @@ function kept(posted: Fields, world: World): Fields {
   const services = ratedServices(posted, world);
   const customer = world.company.customers.find(({ code }) => code === posted['customer_code']);
   return {
-    ...Object.fromEntries(
-      TYPED.filter((member) => member in posted).map((member) => [member, posted[member]]),
-    ),
+    ...pick(posted, TYPED),
     // A code may have been typed: it alone counts.
     ...(customer && { customer_code_id: customer.id, customer_name: customer.short }),
     ...Object.fromEntries(lists),
