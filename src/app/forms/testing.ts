@@ -5,6 +5,7 @@ import { ModalPages } from '../navigation/modal-pages';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { FlowActions } from './flow-actions';
+import { ListEditors } from './list-editors';
 
 /**
  * A form's page for tests, without its screen: loaded with what the server shows, and with what the user is told.
@@ -22,6 +23,7 @@ export async function openForm<Page extends OnInit>(
   TestBed.configureTestingModule({
     providers: [
       FlowActions,
+      ListEditors,
       { provide: Messages, useValue: { alert } },
       { provide: ModalPages, useValue: { open: async () => closes } },
       { provide: PageStack, useValue: {} },
