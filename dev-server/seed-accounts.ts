@@ -280,7 +280,9 @@ export const seedEngineers = (): Account[] => [
         positionname: supports ? '高级服务工程师' : '服务工程师',
         area,
         supportLine: supports ? '1.5线' : '1线',
-        ...(!supports && { business: (['MA', 'MS', 'PS'] as const)[position % 3] }),
+        ...(!supports && {
+          business: (['MA', 'MS', 'PS'] as const)[(position + Number(area)) % 3],
+        }),
       });
     }),
   externalSupport(),

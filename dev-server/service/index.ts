@@ -17,11 +17,18 @@ import { partTreeRoutes } from './routes-part-tree';
 import { partRoutes } from './routes-parts';
 import { pointRoutes } from './routes-points';
 import { ticketRoutes } from './routes-tickets';
+import { Feedbacks } from './feedback';
+import { companyReports } from './report-company';
+import { faultReports } from './report-faults';
+import { feedbackReports } from './report-feedback';
 import { inspectionReports } from './report-inspections';
 import { paperReports } from './report-papers';
+import { pendingReports } from './report-pending';
 import { pointReports } from './report-points';
+import { profitReports } from './report-profit';
 import { requestReports } from './report-requests';
 import { ticketReports } from './report-tickets';
+import { transitReports } from './report-transit';
 import { seedParts } from './seed-parts';
 import { seedPoints } from './seed-points';
 import { seedTickets } from './seed-tickets';
@@ -39,6 +46,9 @@ export class ServiceWorld {
   readonly tickets: Tickets;
   readonly parts: Parts;
   readonly partRequests: PartRequests;
+  /** On projects that were approved specially, and monthly on those that are not accepted yet. */
+  readonly feedbacks: Feedbacks;
+  readonly acceptances: Feedbacks;
 
   constructor({ accounts, company, nextId, products }: World) {
     this.accounts = accounts;
@@ -51,6 +61,8 @@ export class ServiceWorld {
     this.tickets = new Tickets(nextId, this.events, this.points);
     this.parts = new Parts(nextId, this.catalogue);
     this.partRequests = new PartRequests(nextId, this.catalogue, this.tickets, this.parts);
+    this.feedbacks = new Feedbacks(nextId);
+    this.acceptances = new Feedbacks(nextId);
     seedTickets(this);
     seedParts(this);
     seedPoints(this, company);
@@ -69,12 +81,18 @@ export const serviceRoutes = (world: World): ServerApp =>
     .route('/', partRoutes(world))
     .route('/', requestReports(world))
     .route('/', ticketReports(world))
+    .route('/', companyReports(world))
+    .route('/', faultReports(world))
+    .route('/', pendingReports(world))
+    .route('/', feedbackReports(world))
+    .route('/', transitReports(world))
     .route('/', inspectionReports(world))
     .route('/', paperReports(world))
     .route('/', pointReports(world));
 
 /** What the ERP knows of the service: its paths below /api/v1. */
-export const serviceErpRoutes = (_world: World): ServerApp => new Hono<ServerEnv>();
+export const serviceErpRoutes = (world: World): ServerApp =>
+  new Hono<ServerEnv>().route('/', profitReports(world));
 
 /** What tests do behind the server's back, below /control. */
 export const serviceControl = (world: World): ServerApp => ticketControl(world);

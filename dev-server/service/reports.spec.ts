@@ -67,6 +67,94 @@ it.each([
   expect(summary.count).toBe(sum);
 });
 
+/** The figures of one area, the list behind them, and what of it the phone asks for. */
+it.each([
+  ['pendingCallReportSearch?areaIds=13', 'pendingCallList?areaIds=13', 'pendingType=0'],
+  ['pendingCallReportSearch?areaIds=11', 'pendingCallList?areaIds=11', 'pendingType=1'],
+])('names a reason for each pending call (%s, %3$s)', async (figures, list, dimension) => {
+  manager.visibleAreas = undefined;
+  const { pendingCall } = await ask(figures);
+  const calls = pendingCall[Number(dimension.at(-1))];
+  const bands = { countDay3_7: 'list3_7', countDay7_14: 'list7_14', countDay14: 'list14' };
+  let all = 0;
+  for (const [band, reasons] of Object.entries(bands)) {
+    let sum = 0;
+    for (const { id, count } of calls[reasons]) {
+      const rows = await ask(`${list}&${dimension}&dayType=${band}&wfm_reason=${id}`);
+      expect(rows.count).toBe(count);
+      sum += count;
+    }
+    expect(sum).toBe(calls[band]);
+    all += sum;
+  }
+  expect(all).toBeGreaterThan(0);
+});
+
+it('counts parts in transit by age, engineer and company alike', async () => {
+  manager.visibleAreas = undefined;
+  const [area11] = (await ask('reportPartOnWaySearch?part_company=1')).partOnWay.list;
+  expect(area11.count).toBeGreaterThan(0);
+  expect(area11.count7 + area11.countGt7).toBe(area11.count);
+  const place = 'area_id=11&part_company=1';
+  const { partOnWay } = await ask(`partOnWayByEnginner?${place}`);
+  const codes = { 1: '7', 5: 'Gt7', 2: '14', 3: '30', 4: 'Gt30' };
+  for (const [code, name] of Object.entries(codes)) {
+    const lines = await ask(
+      `partOnWayDetail?${place}&dayType=${code}&enginner_name=all&posStart=0&count=500`,
+    );
+    const sum = (rows: Record<string, number>[], member: string) =>
+      rows.reduce((all, row) => all + row[member], 0);
+    expect(lines.rows).toHaveLength(area11[`count${name}`]);
+    expect(sum(lines.rows, 'settleprice')).toBe(area11[`countPrice${name}`]);
+    expect(sum(partOnWay, `count${name}`)).toBe(area11[`count${name}`]);
+  }
+});
+
+it('keeps feedback, which only its author takes back', async () => {
+  const colleague = world.hire({ ticketRights: 1, visibleAreas: [area] });
+  const post = async (path: string, body: object, who = manager) => {
+    const init = { method: 'POST', body: JSON.stringify(body) };
+    return (await callerOf(world, '/api/v1')(who, `ticket/${path}`, init)).json();
+  };
+  const [{ n_locationcode_id }] = (await ask(`tpProjectList?area_id=${area}`)).rows;
+  expect(await ask('tpProjectSearch?')).toMatchObject({ count: 1, count2: 0 });
+  const { tpFeedbackList } = await post('saveTpFeedback', { n_locationcode_id, feedback: '顺利' });
+  expect(tpFeedbackList).toMatchObject([{ feedback: '顺利', creater: manager.person.name }]);
+  expect(await ask('tpProjectSearch?')).toMatchObject({ count: 0, count2: 1 });
+  const { tp_feedback_id } = tpFeedbackList[0];
+  const entry = { n_locationcode_id, tp_feedback_id };
+  expect(await post('deleteTpFeedback', entry, colleague)).toMatchObject({
+    result: 0,
+    error: '只能删除自己的反馈',
+  });
+  expect(await post('deleteTpFeedback', entry)).toMatchObject({ result: 1, tpFeedbackList: [] });
+
+  const { name } = world.service.areas.all.at(-1)!;
+  const list = `acceptListList?area_name=${encodeURIComponent(name)}`;
+  const [{ accept_list_id }] = (await ask(list)).rows;
+  for (const feedback of ['等待客户签字', '已签字']) {
+    await post('saveAcceptFeedback', { accept_list_id, feedback });
+  }
+  expect((await ask(list)).rows).toMatchObject([{ feedback: '已签字', last_month_feedback: '' }]);
+  expect(await ask('acceptListSearch?')).toMatchObject({ count: 0, count2: 1 });
+});
+
+it('books as much profit for an area as for its projects', async () => {
+  manager.visibleAreas = undefined;
+  const erp = async (path: string) => (await callerOf(world)(manager, `gp/${path}`)).json();
+  const period = `start=${YEAR}-01&end=${YEAR}-12`;
+  const areas = await erp(`areagp?${period}`);
+  expect(areas.length).toBeGreaterThan(1);
+  for (const { AREA, COUNT, GP, KFCOST } of areas) {
+    const query = `${period}&area=${encodeURIComponent(AREA)}&count=2`;
+    expect(await erp(`areagpDe?${query}`)).toMatchObject({
+      totalCount: COUNT,
+      totalGp: GP,
+      totalkfcost: KFCOST,
+    });
+  }
+});
+
 it('follows what engineers do, and shows a manager their own area only', async () => {
   const { devices, events, tickets, points } = world.service;
   const ticket = tickets.assign(events.open(devices[0], engineer), engineer);

@@ -1,0 +1,118 @@
+import { Hono } from 'hono';
+import type { PendingCalls, PendingReport } from '../../src/app/models/service/summary';
+import { timeText } from '../time';
+import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
+import type { Area } from './areas';
+import type { Ticket } from './records';
+import { areasAsked, engineersAsked, reportPage, type Tabs } from './selections';
+import { ticketDetail } from './ticket-detail';
+import { ticketRow } from './ticket-lists';
+import { isInspection } from './tickets';
+
+type Query = Record<string, string>;
+
+const daysOpen = ({ event }: Ticket) => (Date.now() - event.opened.getTime()) / 86_400_000;
+
+const BANDS: Tabs<Ticket, 'countDay3_7' | 'countDay7_14' | 'countDay14'> = {
+  countDay3_7: (ticket) => daysOpen(ticket) >= 3 && daysOpen(ticket) < 7,
+  countDay7_14: (ticket) => daysOpen(ticket) >= 7 && daysOpen(ticket) < 14,
+  countDay14: (ticket) => daysOpen(ticket) >= 14,
+};
+
+/** Phones know the first and the fourth one by their ids. The first that fits is a call's reason. */
+const REASONS = [
+  { id: '1', name: '客户原因' },
+  { id: '2', name: '等待备件' },
+  { id: '3', name: '二线支持中' },
+  { id: '4', name: '一线处理中' },
+];
+
+/** Calls that are not finished, and finished ones whose service report is missing. */
+const DIMENSIONS: Record<string, (ticket: Ticket) => boolean> = {
+  1: ({ event }) => !event.closed,
+  0: ({ event, report }) => !!event.closed && !report,
+};
+
+/** Fault events that have been open for days: their main tickets stand for them. */
+export function pendingReports({ service }: World): ServerApp {
+  const { tickets } = service;
+  const app = new Hono<ServerEnv>();
+
+  function reasonOf(ticket: Ticket) {
+    const { tktInfo, event } = ticket;
+    const [customer, parts, second, first] = REASONS;
+    const later = String(tktInfo.tkt_eta ?? '') > timeText(new Date());
+    if (later || tktInfo.tkt_status === '等待客户') return customer;
+    if (ticketRow(ticket, service).part_status === '待领件') return parts;
+    return tickets.of(event).length > 1 ? second : first;
+  }
+
+  const pending = (areas: Area[], dimension: string) => {
+    const engineers = engineersAsked(service, areas);
+    const belongs = DIMENSIONS[dimension] ?? DIMENSIONS[1];
+    return tickets.all.filter(
+      (ticket) =>
+        !isInspection(ticket) &&
+        ticket.tktInfo.tkt_ismain === '是' &&
+        daysOpen(ticket) >= 3 &&
+        belongs(ticket) &&
+        engineers.includes(ticket.engineer),
+    );
+  };
+
+  function counts(calls: Ticket[]): PendingCalls {
+    const band = (name: keyof typeof BANDS) => calls.filter(BANDS[name]);
+    const reasons = (held: Ticket[]) =>
+      REASONS.map((reason) => ({
+        ...reason,
+        count: held.filter((ticket) => reasonOf(ticket) === reason).length,
+      })).filter(({ count }) => count);
+    return {
+      countDay3_7: band('countDay3_7').length,
+      countDay7_14: band('countDay7_14').length,
+      countDay14: band('countDay14').length,
+      list3_7: reasons(band('countDay3_7')),
+      list7_14: reasons(band('countDay7_14')),
+      list14: reasons(band('countDay14')),
+    };
+  }
+
+  app.get('/ticket/pendingCallReportSearch', (c) => {
+    const areas = areasAsked(service, c.get('account'), c.req.query());
+    const pendingCall = ['0', '1'].map((dimension) => counts(pending(areas, dimension)));
+    return c.json({ result: 1, pendingCall } satisfies PendingReport);
+  });
+
+  app.get('/ticket/pendingCallList', (c) => {
+    const query: Query = c.req.query();
+    const { dayType, wfm_reason = 'all', pendingType } = query;
+    const areas = areasAsked(service, c.get('account'), query);
+    const inBand = BANDS[dayType as keyof typeof BANDS] ?? (() => true);
+    const calls = pending(areas, pendingType).filter(
+      (ticket) => inBand(ticket) && (wfm_reason === 'all' || reasonOf(ticket).id === wfm_reason),
+    );
+    return c.json(
+      reportPage(calls, query, (ticket) => ({
+        ...ticketRow(ticket, service),
+        wfm_reason: reasonOf(ticket).name,
+      })),
+    );
+  });
+
+  app.get('/ticket/pendingCallDetail', (c) => {
+    const ticket = tickets.get(c.req.query('tktid'));
+    const { tktInfo, asset, location, eventInfo } = ticketDetail(ticket, service);
+    return c.json({
+      cust_name: eventInfo?.event_cust_name,
+      asset,
+      tktInfo: { ...tktInfo, wfmReason: reasonOf(ticket).name },
+      location,
+      oper: {
+        operArr: ticket.log.map(({ oper, operDesc, time }) => ({ oper, operDesc, operTime: time })),
+      },
+    });
+  });
+
+  return app;
+}
