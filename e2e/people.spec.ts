@@ -4,6 +4,7 @@ import {
   answer,
   choose,
   chooseDate,
+  chooseRow,
   closeAlert,
   decide,
   footerButton,
@@ -179,6 +180,15 @@ test('a new colleague is brought into the company, registers and asks for leave'
     await startFlow(page, '人事流程', '请假申请');
     await expect(page.locator('flow-frame')).toContainText('柳青青');
     await expect(page.locator('flow-frame')).toContainText('技术服务部 远程支持组');
+    await choose(page, '请假类型', '事病假 - 病假');
+    for (const day of ['开始日期', '结束日期']) await chooseDate(page, day, '2027-01-11');
+    await choose(page, '开始时段', '上午');
+    await choose(page, '结束时段', '下午');
+    await chooseRow(page, '工作代理人', '姓名', '冯刚');
+    await page.getByLabel('请假事由').fill('感冒');
+    await decide(page, '提交');
+    await openFlow(page, '部门经理审批', '已处理');
+    await expect(page.locator('workflow-history')).toContainText('何梅');
   });
 });
 

@@ -14,7 +14,9 @@ export interface Contract {
 
 const YEARS = 3;
 
-const period = ({ start, end }: Pick<Contract, 'start' | 'end'>): string => `${start}至${end}`;
+/** With dots, for a phone breaks lines at hyphens. */
+const period = ({ start, end }: Pick<Contract, 'start' | 'end'>): string =>
+  `${start}至${end}`.replaceAll('-', '.');
 
 /** Who has signed what; contracts run for three years, from the first working day on. */
 export class Contracts {

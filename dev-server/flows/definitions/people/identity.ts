@@ -27,32 +27,37 @@ const REFUSALS: Record<string, string> = {
 export const formerEmployee = (world: World, number: unknown): FormerEmployee | undefined =>
   world.company.formerEmployees.find((one) => one.identification_no === number);
 
-function codeOf({ company, flows }: World, number: string, own?: FlowInstance): string {
-  const { people, formerEmployees } = company;
+/** The others who are on their way into the company. */
+export const joining = ({ flows }: World, own?: FlowInstance): Fields[] =>
+  [...flows.instances.values()]
+    .filter((flow) => flow !== own && flow.definition.key === ON_BOARDING)
+    .filter((flow) => !flow.ended && isClaimed(flow))
+    .map(({ content }) => content.form);
+
+function codeOf(world: World, number: string, own?: FlowInstance): string {
+  const { people, formerEmployees } = world.company;
   const employed = people.all.filter(
     (person) => employeeRecord(people, person)['identification_no'] === number,
   );
   if (employed.length) return employed.length > 1 ? SEVERAL_EMPLOYED : EMPLOYED;
-  const joining = [...flows.instances.values()].some(
-    (flow) =>
-      flow !== own &&
-      flow.definition.key === ON_BOARDING &&
-      !flow.ended &&
-      isClaimed(flow) &&
-      flow.content.form['identification_no'] === number,
-  );
-  if (joining) return JOINING;
+  if (joining(world, own).some((form) => form['identification_no'] === number)) return JOINING;
   const former = formerEmployees.filter((one) => one.identification_no === number);
   if (former.length > 1) return SEVERAL_FORMER;
   if (!former.length) return NEW;
   return former[0].departure ? FORMER : DAMAGED;
 }
 
-const isNumber = (text: string): boolean => /^\d{17}[\dXx]$/.test(text);
+/** Numbers are typed and pasted with blanks, and with a small x. */
+export const identityNumber = (text: unknown): string =>
+  String(text ?? '')
+    .trim()
+    .toUpperCase();
+
+const isNumber = (text: string): boolean => /^\d{17}[\dX]$/.test(text);
 
 /** The code, and behind it everything known of whoever comes back. */
-export function identityAnswer(world: World, given = ''): Fields {
-  const number = given.trim();
+export function identityAnswer(world: World, given: unknown): Fields {
+  const number = identityNumber(given);
   if (!isNumber(number)) return { result: 1, message: 'error|身份证号码应为18位' };
   const code = codeOf(world, number);
   if (code !== FORMER) return { result: 1, message: code };

@@ -7,7 +7,7 @@ import { canEdit, isFirst, type Fields, type FlowNode, type RecordFlow } from '.
 import type { FlowView } from '../../flow';
 import { startFlow } from '../../start';
 import { APPLICANT, approval, filledLater } from '../nodes';
-import { identityComplaint, ON_BOARDING } from './identity';
+import { identityComplaint, identityNumber, joining, ON_BOARDING } from './identity';
 import { joinCompany } from './joining';
 import { accountComplaint, onBoardingAnswers } from './on-boarding-lists';
 
@@ -101,11 +101,11 @@ function complaint(form: Fields, { node, instance }: FlowView, world: World): st
   if (isFirst(onBoarding, node)) {
     return (
       placeComplaint(form, world) ??
-      identityComplaint(world, String(form['identification_no'] ?? '').trim(), instance)
+      identityComplaint(world, String(form['identification_no'] ?? ''), instance)
     );
   }
   const givesAccounts = [ACCOUNTS, NEWER_ACCOUNTS].some(([column]) => canEdit(node, column, form));
-  return givesAccounts ? accessComplaint(form, world) : undefined;
+  return givesAccounts ? accessComplaint(form, joining(world, instance), world) : undefined;
 }
 
 /** Where somebody is to work has to be there. */
@@ -127,13 +127,16 @@ function placeComplaint(form: Fields, { company }: World): string | undefined {
     : undefined;
 }
 
-function accessComplaint(form: Fields, world: World): string | undefined {
+/** Others who join may have been promised the same. */
+function accessComplaint(form: Fields, others: Fields[], world: World): string | undefined {
   const { erp_account, email } = form;
+  const promised = (member: string) =>
+    others.some((other) => other[member] && other[member] === form[member]);
   const account = accountComplaint(world, erp_account);
   if (account) return `ERP账号：${account}`;
-  return email && world.company.mailboxes.isOpen(String(email))
-    ? '邮箱服务器已存在该邮箱'
-    : undefined;
+  if (promised('erp_account')) return 'ERP账号：该账号已分配给其他新员工';
+  const taken = email && world.company.mailboxes.isOpen(String(email));
+  return taken || promised('email') ? '邮箱服务器已存在该邮箱' : undefined;
 }
 
 /** Brings somebody into the company: who is approved to the end works here. */
@@ -177,6 +180,12 @@ export const onBoarding: RecordFlow = {
     NODES,
   ),
   ownSeeds: true,
+  kept: ({ identification_no, erp_account, email, ...form }) => ({
+    ...form,
+    identification_no: identityNumber(identification_no),
+    erp_account: String(erp_account ?? '').trim(),
+    email: String(email ?? '').trim(),
+  }),
   blank: () => ({
     version: OLDER,
     work_status: '',
@@ -224,7 +233,7 @@ export const onBoarding: RecordFlow = {
           version: NEWER,
           name: `${known.lastname}${known.firstname}`,
           ehr_DEPTTYPE_TEXT: '业务部门',
-          ehr_DEPT_03_TEXT: '现场服务组',
+          ehr_DEPT_03_TEXT: '浦东服务站',
           ehr_BRANCH_OFFICE_TEXT: '上海分公司',
           ehr_WORKLOCATION_TEXT: '上海',
           ehr_JOBLOCATION_TEXT: '上海市浦东新区张江路1000号',
