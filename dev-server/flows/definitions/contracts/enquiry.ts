@@ -24,21 +24,21 @@ const WANTED = [
     productName: '万兆核心交换机',
     detailedConfig: '48口万兆光口，双电源，含光模块24只',
     qty: '2',
-    price: '86500',
+    price: '18650',
   },
   {
     productModel: 'SV-2288',
     productName: '双路机架服务器',
     detailedConfig: '双路24核，512GB内存，8块1.92TB固态盘',
-    qty: '6',
-    price: '64800.5',
+    qty: '3',
+    price: '24800.5',
   },
   {
     productModel: 'ST-5300',
     productName: '全闪存储阵列',
-    detailedConfig: '可用容量100TB，双控制器，三年原厂维保',
+    detailedConfig: '可用容量20TB，双控制器，三年原厂维保',
     qty: '1',
-    price: '398000',
+    price: '68000',
   },
 ];
 
@@ -238,5 +238,5 @@ export const enquiry: RecordFlow = {
   subject: ({ funnelPartnerName, sumTotal }) =>
     `${funnelPartnerName}${Number(sumTotal) ? `，${grouped(sumTotal)}元` : ''}`,
   moved: fillIn,
-  examples: () => [{ form: {} }],
+  examples: () => [{ form: {}, files: { '需求清单.txt': '型号与数量见询价明细，接受同等配置。' } }],
 };

@@ -6,6 +6,7 @@ import { enquiry } from './enquiry';
 import { seedFormerContracts } from './former-contracts';
 import { purchaseContract } from './purchase-contract';
 import { purchaseRequest } from './purchase-request';
+import { seedPurchases } from './seed-purchases';
 
 /** What the company buys and signs. */
 const flows = [enquiry, purchaseRequest, purchaseContract, contractReview, changeReview];
@@ -14,7 +15,9 @@ const flows = [enquiry, purchaseRequest, purchaseContract, contractReview, chang
 function seed(world: World): void {
   seedFormerContracts(world);
   const [sales, assistant] = world.company.people.of('销售部');
-  for (const definition of flows) startFlow(world, { definition, applicant: assistant });
+  seedPurchases(world);
+  for (const definition of [purchaseContract, contractReview, changeReview])
+    startFlow(world, { definition, applicant: assistant });
 
   approvedFlow(world, purchaseContract, assistant);
   const node = '总经理审批';

@@ -12,8 +12,8 @@ import { enquiry, PURCHASE_TYPES, YES_NO } from './enquiry';
 import { firstMissing } from './missing';
 import { contractsOf } from './orders';
 
-const CHOOSING = '产品部确认';
-const ORDERING = '采购部采购';
+export const CHOOSING = '产品部确认';
+export const ORDERING = '采购部采购';
 
 /** The project that the opportunity's customer has with the company. */
 function projectOf({ content: { form } }: FlowInstance, { company }: World): Project {
