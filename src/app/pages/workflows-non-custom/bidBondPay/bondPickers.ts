@@ -69,25 +69,34 @@ const entryLines = (money: string): RecordText<BankEntry>[][] => [
   [['摘要:', 'description']],
 ];
 
+@Directive()
+abstract class EntryPicker extends BondPicker<BankEntry> {
+  readonly key = 'id';
+  readonly path = 'journal';
+
+  payAim = '';
+  diaryId: Code = '';
+
+  query(): Query {
+    return { payAim: this.payAim, diaryId: this.diaryId };
+  }
+}
+
 /** Chooses the payment with which a bond was paid. */
 @Component({
   selector: 'page-query-main-diary',
   imports: [PickList, RecordLines],
   templateUrl: './bondPicker.html',
 })
-export class queryMainDiaryPage extends BondPicker<BankEntry> {
+export class queryMainDiaryPage extends EntryPicker {
   readonly title = '支出记录';
-  readonly key = 'id';
   readonly empty = '没有给该付款对象的支出记录';
   readonly lines = entryLines('支出金额:');
-  readonly path = 'journal';
 
-  payAim = '';
-  diaryId: Code = '';
   applyId: Code = 0;
 
-  query() {
-    return { payAim: this.payAim, diaryId: this.diaryId, applyId: this.applyId };
+  override query() {
+    return { ...super.query(), applyId: this.applyId };
   }
 }
 
@@ -97,19 +106,10 @@ export class queryMainDiaryPage extends BondPicker<BankEntry> {
   imports: [PickList, RecordLines],
   templateUrl: './bondPicker.html',
 })
-export class queryDiaryPage extends BondPicker<BankEntry> {
+export class queryDiaryPage extends EntryPicker {
   readonly title = '收入记录';
-  readonly key = 'id';
   readonly empty = '没有该付款对象退回的收入记录';
   readonly lines = entryLines('收入金额:');
-  readonly path = 'journal';
-
-  payAim = '';
-  diaryId: Code = '';
-
-  query() {
-    return { payAim: this.payAim, diaryId: this.diaryId };
-  }
 }
 
 /** Chooses the bond for the bid that a performance bond follows. */
