@@ -29,6 +29,7 @@ import { profitReports } from './report-profit';
 import { requestReports } from './report-requests';
 import { ticketReports } from './report-tickets';
 import { transitReports } from './report-transit';
+import { seedFeedback } from './seed-feedback';
 import { seedParts } from './seed-parts';
 import { seedPoints } from './seed-points';
 import { seedTickets } from './seed-tickets';
@@ -66,6 +67,7 @@ export class ServiceWorld {
     seedTickets(this);
     seedParts(this);
     seedPoints(this, company);
+    seedFeedback(this, company);
   }
 }
 

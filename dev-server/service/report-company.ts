@@ -39,17 +39,19 @@ export function companyReports({ service, company }: World): ServerApp {
         to.slice(0, period.length) >= period,
     );
 
-  /** By how their devices are covered; works without any are integration. */
-  function lineOf(project: Project) {
-    const device = devices.find((one) => one.project.id === project.id);
-    return device ? LINE_OF_COVER[device.cover] : 'is';
+  /** By how its devices are covered, which may differ; works without any are integration. */
+  function linesOf(project: Project) {
+    const own = devices.filter((one) => one.project.id === project.id);
+    return own.length ? own.map(({ cover }) => LINE_OF_COVER[cover]) : ['is'];
   }
 
   function delivered(projects: Project[]) {
-    const placed = projects.map((project) => ({ project, line: lineOf(project) }));
+    const placed = projects.map((project) => ({ project, lines: linesOf(project) }));
     return Object.fromEntries(
       LINES.flatMap((line) => {
-        const own = placed.filter((one) => one.line === line).map(({ project }) => project);
+        const own = placed
+          .filter(({ lines }) => lines.includes(line))
+          .map(({ project }) => project);
         return [
           [`${line}_cust_num`, new Set(own.map(({ customer }) => customer.id)).size],
           [`${line}_project_num`, own.length],

@@ -1,16 +1,5 @@
 /** Titles of the registered pages that are still to come. A page leaves this list when it is built. */
 export const COMING_PAGES: Record<string, string> = {
-  ZudeAcceptListPage: '验收单',
-  ZudeAreaDeptDeliverPage: '事业部交付信息区域汇总',
-  ZudeAreaDoaPage: 'DOA数据率汇总',
-  ZudeAreaGpDetailPage: '项目详情',
-  ZudeAreaGpListPage: '区域GP',
-  ZudeKpiPage: 'KPI',
-  ZudePendingCallDetailPage: 'Call详情',
-  ZudePendingCallListPage: 'pendingCall',
-  ZudeReportPartonwayListPage: '备件在途',
-  ZudeReportPartonwayPage: '备件在途',
-  ZudeTpprojectListPage: '特批项目',
   CustListPage: '客户列表',
   DeliveryDealPage: '出库',
   DeliveryDeal2Page: '单证明细',

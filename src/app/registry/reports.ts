@@ -28,4 +28,30 @@ export const REPORTS: Pages = {
     (await import('../pages/zude/zude-userpoint/zude-userpoint')).ZudeUserpointPage,
   ZudeUserpointListPage: async () =>
     (await import('../pages/zude/zude-userpoint-list/zude-userpoint-list')).ZudeUserpointListPage,
+  ZudeKpiPage: async () => (await import('../pages/zude/zude-kpi/zude-kpi')).ZudeKpiPage,
+  ZudeAreaDoaPage: async () =>
+    (await import('../pages/zude/zude-area-doa/zude-area-doa')).ZudeAreaDoaPage,
+  ZudeAreaDeptDeliverPage: async () =>
+    (await import('../pages/zude/zude-area-dept-deliver/zude-area-dept-deliver'))
+      .ZudeAreaDeptDeliverPage,
+  ZudeAreaGpListPage: async () =>
+    (await import('../pages/zude/zude-area-gp-list/zude-area-gp-list')).ZudeAreaGpListPage,
+  ZudeAreaGpDetailPage: async () =>
+    (await import('../pages/zude/zude-area-gp-detail/zude-area-gp-detail')).ZudeAreaGpDetailPage,
+  ZudeReportPartonwayPage: async () =>
+    (await import('../pages/zude/zude-report-partonway/zude-report-partonway'))
+      .ZudeReportPartonwayPage,
+  ZudeReportPartonwayListPage: async () =>
+    (await import('../pages/zude/zude-report-partonway-list/zude-report-partonway-list'))
+      .ZudeReportPartonwayListPage,
+  ZudePendingCallListPage: async () =>
+    (await import('../pages/zude/zude-pending-call-list/zude-pending-call-list'))
+      .ZudePendingCallListPage,
+  ZudePendingCallDetailPage: async () =>
+    (await import('../pages/zude/zude-pending-call-detail/zude-pending-call-detail'))
+      .ZudePendingCallDetailPage,
+  ZudeTpprojectListPage: async () =>
+    (await import('../pages/zude/zude-tpproject-list/zude-tpproject-list')).ZudeTpprojectListPage,
+  ZudeAcceptListPage: async () =>
+    (await import('../pages/zude/zude-accept-list/zude-accept-list')).ZudeAcceptListPage,
 };

@@ -33,9 +33,9 @@ export interface ZudeEngineerSummary<Row = EngineerRow, Group = string> extends 
 /** Customers and projects under warranty, by line of business. */
 type Line = 'ma' | 'ps' | 'ms' | 'is';
 
-export type DeliveryMonth = { yearMM: string } & Partial<
-  Record<`${Line}_${'cust' | 'project'}_num`, Figure>
->;
+export type DeliveryFigures = Partial<Record<`${Line}_${'cust' | 'project'}_num`, Figure>>;
+
+export type DeliveryMonth = DeliveryFigures & { yearMM: string };
 
 export interface DeliveryReport extends ServerReply {
   countInfo?: { cust_num?: Figure; project_num?: Figure };
@@ -99,6 +99,23 @@ export const GP_COSTS = {
 export type GpRow = { AREA: string } & Record<
   'COUNT' | 'GP' | 'NSR' | 'COST' | keyof typeof GP_COSTS,
   number
+>;
+
+/** What one project earns and takes. */
+export type GpProjectRow = Partial<
+  Record<
+    | 'PROJECTNUM'
+    | 'PROJECTNAME'
+    | 'CUSTOMERNAME'
+    | 'SALES'
+    | 'SALEOA'
+    | 'AREA'
+    | 'SALEAREA'
+    | 'DEPTNAME'
+    | 'SERVICENAME',
+    string
+  > &
+    Record<'GP' | 'NSR' | 'COST' | keyof typeof GP_COSTS, number>
 >;
 
 /** Days until a fault is mended, for all and for VIP customers; percent mended within three days, and reported late. */
@@ -211,8 +228,9 @@ export interface FeedbackReport extends AreaReport<FeedbackRow> {
 type Age = '7' | 'Gt7' | '14' | '30' | 'Gt30';
 
 /** Spare parts in transit and what they are worth, in all and by age. */
-export type TransitRow = ZudeAreaSummary &
-  Partial<Record<`count${'Price' | ''}${Age}` | 'countPrice', Figure>>;
+export type TransitFigures = Partial<Record<`count${'Price' | ''}${Age}`, Figure>>;
+
+export type TransitRow = ZudeAreaSummary & TransitFigures & { countPrice?: Figure };
 
 export interface TransitReport extends ServerReply {
   partOnWay?: { list?: TransitRow[] };

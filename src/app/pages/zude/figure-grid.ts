@@ -31,14 +31,10 @@ import {
   styles: `
     :host {
       display: grid;
-      grid-template-columns: repeat(3, 1fr);
+      grid-template-columns: repeat(var(--columns, 3), 1fr);
       gap: 1px;
       overflow: hidden;
       background: var(--ion-background-color);
-    }
-
-    :host([plain]) {
-      grid-template-columns: repeat(4, 1fr);
     }
 
     .cell {
@@ -53,6 +49,7 @@ import {
       font-size: 14px;
       line-height: 1.4;
       text-align: center;
+      align-content: center;
       overflow-wrap: anywhere;
       color: inherit;
     }
@@ -64,7 +61,7 @@ import {
 })
 export class FigureGrid<Row> {
   readonly rows = input<Row[]>();
-  /** Four to a line, and nothing behind them. */
+  /** Nothing stands behind them. */
   readonly plain = input(false, { transform: booleanAttribute });
   readonly choose = output<Row>();
   readonly cell = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);

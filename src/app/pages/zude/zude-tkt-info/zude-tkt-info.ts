@@ -16,10 +16,11 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { AppState } from '../../../state';
 import { DEVICE_ROWS, PROJECT_ROWS } from '../device-rows';
+import { TICKET_ROWS } from '../ticket-info-rows';
 import { partTree } from './part-tree';
 import { TicketActions } from './ticket-actions';
 import { TicketParts } from './ticket-parts';
-import { CUSTOMER_ROWS, DIAGNOSIS_ROWS, EVENT_ROWS, TICKET_ROWS, TIME_ROWS } from './ticket-rows';
+import { CUSTOMER_ROWS, DIAGNOSIS_ROWS, EVENT_ROWS, TIME_ROWS } from './ticket-rows';
 
 const API_TICKET_INFO = '/api/v1/ticket/info';
 

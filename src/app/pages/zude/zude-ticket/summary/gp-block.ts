@@ -7,13 +7,12 @@ import { GP_COSTS, GpRow } from '../../../../models/service/summary';
 import { moneyText } from '../../../../pipes/money';
 import { WorkflowProvider } from '../../../../providers/workflow/workflow-provider';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
+import { MONTH_OPTIONS } from '../../month-options';
 import { Report } from '../../report';
 import { SummaryBlock, SummaryFrame, thisMonth, thisYear } from './summary-block';
 
 const API_GP_SERVICE_TYPE = '/api/v1/gp/queryServiceType';
 const API_GP_SEARCH = '/api/v1/gp/areagp';
-
-const MONTHS = Array.from({ length: 12 }, (_, index) => String(index + 1).padStart(2, '0'));
 
 /** What the areas' projects earn, as the ERP books it. */
 @Component({
@@ -68,7 +67,7 @@ export class GpBlock extends SummaryBlock implements OnInit {
   gp_pnum = '';
   gp_serviceType: string[] | '' = '';
   showCosts = false;
-  readonly monthArray = MONTHS.map((value) => ({ value, text: value }));
+  readonly monthArray = MONTH_OPTIONS;
 
   readonly service_type_array = new Answer(() =>
     this.erp.getReportInfo<object[]>(API_GP_SERVICE_TYPE),

@@ -28,7 +28,7 @@ const PERIODS = [
         }
       </div>
       @if (expanded && all) {
-        <figure-grid plain [rows]="shown">
+        <figure-grid plain style="--columns: 4" [rows]="shown">
           <ng-template let-row>{{ row.name }}<br />({{ row.count }})</ng-template>
         </figure-grid>
       }

@@ -1,0 +1,192 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { ListSearch } from '../../../lists/list-search';
+import { PagedList } from '../../../lists/paged-list';
+import { PagedRows } from '../../../lists/paged-rows';
+import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
+import { PageReply, ServerReply } from '../../../models/server-reply';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { FeedbackDraft } from '../feedback-draft';
+import { FeedbackPanel, ShownFeedback } from '../feedback-panel';
+import { TRY_AGAIN } from '../texts';
+import { ZudeAcceptList, backgroudColor, over3month } from './acceptance';
+
+const API_REPORT_ACCEPTLIST_LIST = '/api/v1/ticket/acceptListList';
+const API_SAVE_ACCEPT_FEEDBACK = '/api/v1/ticket/saveAcceptFeedback';
+
+interface Written extends ServerReply {
+  ZudeAcceptList?: ZudeAcceptList;
+  error?: string;
+}
+
+const NAMES: RecordText<ZudeAcceptList>[][] = [
+  [
+    ['', 'project_num', 'bold'],
+    ['', bracketed('project_name')],
+    ['', bracketed('division_name')],
+    ['', bracketed('service_category')],
+    ['', bracketed('accept_month')],
+  ],
+];
+/** Projects that their customers have not accepted yet, and what managers write on them each month. */
+@Component({
+  selector: 'page-zude-accept-list',
+  imports: [FeedbackPanel, ListSearch, PAGE_PARTS, PagedRows, RecordLines],
+  providers: [PageActions],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title class="long">{{ title }}</ion-title>
+      </ion-toolbar>
+      <ion-toolbar>
+        <list-search
+          placeholder="项目号/项目名称/客户名称"
+          [(text)]="list.filter"
+          (send)="list.reload()"
+        />
+      </ion-toolbar>
+    </ion-header>
+    <paged-rows [list]="list" empty="没有待验收的项目">
+      <ng-template let-record>
+        <button
+          type="button"
+          [class]="'list-row ' + backgroudColor(record)"
+          (click)="draft.show(record)"
+        >
+          <record-lines [lines]="NAMES" [record]="record" />
+          <span class="more">
+            项目日期：{{ record.start_date }}~<span [class.late]="over3month(record.end_date)">{{
+              record.end_date
+            }}</span>
+          </span>
+          <span class="more">
+            销售区域：{{ record.sale_area }} 客户名称：{{ record.cust_name }}
+          </span>
+          <span class="more">客户地址：{{ record.cust_addr }}</span>
+        </button>
+      </ng-template>
+    </paged-rows>
+    @let record = draft.row;
+    <feedback-panel
+      action="复制反馈"
+      [title]="record?.project_num ?? ''"
+      [entries]="entries"
+      [save]="record?.feedback === '' ? '反馈' : '修改反馈'"
+      [(text)]="draft.text"
+      [open]="!!record"
+      (openChange)="draft.close()"
+      (act)="draft.text = $event.text"
+      (send)="addFeedback()"
+    />
+  `,
+  styles: `
+    .more {
+      display: block;
+      font-size: 14px;
+      line-height: 1.45;
+    }
+
+    .late {
+      color: #c8281c;
+    }
+
+    .primary,
+    .danger {
+      --caption: #fff;
+      color: #fff;
+
+      .late {
+        padding: 1px 4px;
+        border-radius: 4px;
+        background: rgb(0 0 0 / 60%);
+        color: #ffd700;
+      }
+    }
+
+    .primary {
+      background: var(--ion-color-primary);
+    }
+
+    .danger {
+      background: #c8281c;
+    }
+  `,
+})
+export class ZudeAcceptListPage implements OnInit {
+  private readonly zude = inject(ZudeProvider);
+  private readonly page = inject(PageActions);
+
+  /** The area has no other mark here. */
+  area_name = '';
+  /** Of any month: empty. */
+  accept_list_yearMM = '';
+
+  readonly list = new PagedList<ZudeAcceptList>(
+    10,
+    (page, searchKey) => {
+      const { area_name, accept_list_yearMM: yearMM } = this;
+      const query = { area_name, yearMM, searchKey, ...page };
+      type Reply = PageReply<ZudeAcceptList>;
+      return this.zude.getCommonUrlInfo<Reply>(API_REPORT_ACCEPTLIST_LIST, query);
+    },
+    '',
+  );
+  readonly draft = new FeedbackDraft<ZudeAcceptList>(
+    () => this.list.rows,
+    ({ accept_list_id }) => accept_list_id,
+  );
+  readonly NAMES = NAMES;
+  readonly backgroudColor = backgroudColor;
+  readonly over3month = over3month;
+
+  ngOnInit() {
+    void this.list.reload();
+  }
+
+  get title() {
+    const month = this.accept_list_yearMM;
+    return `验收单(${this.area_name})${month && `(${month})`}`;
+  }
+
+  /** The oldest first. */
+  get entries(): ShownFeedback[] {
+    const { row } = this.draft;
+    if (!row) return [];
+    const said = (id: string, by = '', at = '', text = '') => ({
+      id,
+      heading: `${id} ${by} ${at}`,
+      text,
+    });
+    return [
+      said(
+        '上上月反馈',
+        row.last_last_month_updater,
+        row.last_last_month_updated,
+        row.last_last_month_feedback,
+      ),
+      said('上月反馈', row.last_month_updater, row.last_month_updated, row.last_month_feedback),
+      said('本月反馈', row.updater, row.updated, row.feedback),
+    ].filter(({ text }) => text !== '');
+  }
+
+  async addFeedback() {
+    const { text: feedback, row } = this.draft;
+    if (!feedback) return this.page.toast('请输入反馈信息');
+    if (!row) return;
+    const { accept_list_id } = row;
+    const reply = await this.page.send(
+      () =>
+        this.zude.postCommonUrlInfo<Written>(API_SAVE_ACCEPT_FEEDBACK, {
+          accept_list_id,
+          feedback,
+        }),
+      { refused: ({ error }) => error || '操作失败', failed: TRY_AGAIN, as: 'toast' },
+    );
+    if (!reply) return;
+    this.draft.accepted(accept_list_id, feedback);
+    const held = this.draft.find(accept_list_id);
+    if (held) Object.assign(held, reply.ZudeAcceptList);
+  }
+}

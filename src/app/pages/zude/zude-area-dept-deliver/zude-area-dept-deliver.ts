@@ -1,0 +1,45 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { AnswerState } from '../../../lists/answer-state';
+import { AreaReport, DeliveryFigures } from '../../../models/service/summary';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { DeliveryTable } from '../delivery-table';
+import { Report } from '../report';
+
+const API_DEPT_DELIVER_AREA_SEARCH = '/api/v1/ticket/departDeliverAreaList';
+
+/** The customers and projects under warranty in each area. */
+@Component({
+  selector: 'page-zude-area-deptDeliver',
+  imports: [AnswerState, DeliveryTable, PAGE_PARTS],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title class="long">事业部交付信息区域汇总({{ yearMM }})</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <answer-state [of]="report" />
+      <delivery-table head="区域" [rows]="report.value?.list">
+        <ng-template let-row>{{ row.area }}</ng-template>
+      </delivery-table>
+    </ion-content>
+  `,
+})
+export class ZudeAreaDeptDeliverPage implements OnInit {
+  private readonly zude = inject(ZudeProvider);
+
+  /** A year or one of its months. */
+  yearMM = '';
+
+  readonly report = new Report(() => {
+    type Reply = AreaReport<DeliveryFigures & { area: string }>;
+    const query = { yearMM: this.yearMM };
+    return this.zude.getCommonUrlInfo<Reply>(API_DEPT_DELIVER_AREA_SEARCH, query);
+  }, 'list');
+
+  ngOnInit() {
+    void this.report.ask();
+  }
+}
