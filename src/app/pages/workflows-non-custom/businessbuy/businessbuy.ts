@@ -90,11 +90,13 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
     return `¥${exactSum(linesOf(this.contracts.value), 'money')}`;
   }
 
-  showContracts() {
-    const valueList = linesOf(this.contracts.value);
-    if (!valueList.length) return this.flowActions.toast('没有关联的采购合同');
+  async showContracts() {
+    const { contracts, flowActions } = this;
+    if (!contracts.value && !(await contracts.ask())) return flowActions.toast(contracts.failure);
+    const valueList = linesOf(contracts.value);
+    if (!valueList.length) return flowActions.toast('没有关联的采购合同');
     const labelDefList = this.templates.FORM_CONTRACT_PUR_REQUEST_NO;
-    void this.stack.push('projectCommonListPage', { valueList, labelDefList });
+    await this.stack.push('projectCommonListPage', { valueList, labelDefList });
   }
 
   // The two lists.

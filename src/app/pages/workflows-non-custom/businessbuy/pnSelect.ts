@@ -20,7 +20,6 @@ export type ChosenProduct =
   template: `
     <pick-list
       title="选择产品信息"
-      key="m_product_id"
       placeholder="产品代号/描述"
       cancel="keep"
       close="关闭"
