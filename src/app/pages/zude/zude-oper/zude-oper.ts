@@ -129,11 +129,15 @@ export class ZudeOperPage implements GuardedPage, OnInit {
 
   /** What somebody has written at a customer's must not go with a tap on the back key. */
   canLeave() {
-    return this.typed === this.kept || mayDiscard(this.messages);
+    return this.asBefore || mayDiscard(this.messages);
+  }
+
+  get asBefore() {
+    return this.typed === this.kept;
   }
 
   private get typed() {
-    return JSON.stringify([this.oper_desc, this.stepi_plus_array]);
+    return JSON.stringify([this.onsite_num_oper, this.oper_desc, this.stepi_plus_array]);
   }
 
   get from15_retroaction_show() {

@@ -128,9 +128,12 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
     if (reply && !this.life.destroyed) await this.stack.pop();
   }
 
+  get asBefore() {
+    return this.returned || JSON.stringify(this.choices) === JSON.stringify(this.before);
+  }
+
   async canLeave() {
-    const changed = JSON.stringify(this.choices) !== JSON.stringify(this.before);
-    if (this.returned || !changed) return true;
+    if (this.asBefore) return true;
     const discarded = await mayDiscard(this.messages);
     if (discarded) Object.assign(this.part, this.before);
     return discarded;

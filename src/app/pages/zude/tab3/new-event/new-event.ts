@@ -180,9 +180,12 @@ export class NewEventPage implements GuardedPage, OnInit {
     if (here) await this.stack.popTo('ZudeTicketPage');
   }
 
+  get asBefore() {
+    return this.created || !this.info.value || JSON.stringify(this.form) === this.untouched;
+  }
+
   canLeave() {
-    const changed = JSON.stringify(this.form) !== this.untouched;
-    return this.created || !this.info.value || !changed || mayDiscard(this.messages);
+    return this.asBefore || mayDiscard(this.messages);
   }
 
   private get asset(): EventAsset {

@@ -189,9 +189,12 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
     if (reply && !this.life.destroyed) await this.stack.pop();
   }
 
+  get asBefore() {
+    return this.saved || JSON.stringify(this.request) === this.untouched;
+  }
+
   canLeave() {
-    const changed = JSON.stringify(this.request) !== this.untouched;
-    return this.saved || !changed || mayDiscard(this.messages);
+    return this.asBefore || mayDiscard(this.messages);
   }
 
   /** What is not named is emptied. */

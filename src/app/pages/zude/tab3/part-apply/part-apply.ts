@@ -55,7 +55,11 @@ export class PartApplyPage implements GuardedPage {
   ];
   curStatus = 'apply';
 
+  get asBefore() {
+    return !this.applied().unsaved;
+  }
+
   canLeave() {
-    return !this.applied().unsaved || mayDiscard(this.messages);
+    return this.asBefore || mayDiscard(this.messages);
   }
 }
