@@ -1,12 +1,14 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { PictureSource } from '../../../components/picture-source/picture-source';
 import { FlowArea, FlowText } from '../../../forms/field-rows';
+import { mayDiscard } from '../../../forms/unsaved-line';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
+import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Uploads } from '../../../providers/workflow/uploads';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../texts';
@@ -51,10 +53,11 @@ const API_CANCEL_IMAGE = '/api/v1/ticket/cancelImage';
     }
   `,
 })
-export class ZudeImageUploadPage {
+export class ZudeImageUploadPage implements GuardedPage {
   private readonly zude = inject(ZudeProvider);
   private readonly uploads = inject(Uploads);
   private readonly stack = inject(PageStack);
+  private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
 
@@ -66,6 +69,7 @@ export class ZudeImageUploadPage {
 
   image_file_name = '';
   oper_desc = '';
+  private sent = false;
 
   get mayWait() {
     return same(this.notupladDisplay, 1);
@@ -103,12 +107,21 @@ export class ZudeImageUploadPage {
     if (sent) this.leave();
   }
 
+  get asBefore() {
+    return this.sent || !(this.image_file_name || this.oper_desc);
+  }
+
+  canLeave() {
+    return this.asBefore || mayDiscard(this.messages);
+  }
+
   doBack() {
     void this.stack.pop();
   }
 
   /** The user may have left already. */
   private leave() {
+    this.sent = true;
     if (!this.life.destroyed) void this.stack.pop();
   }
 
