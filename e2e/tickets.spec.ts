@@ -138,6 +138,19 @@ test('help comes from the lines that the engineer may ask', async ({ page }) => 
   await expect(ticketRows(page)).toContainText(String(held.eventInfo!.zude_tkt_event_id));
 });
 
+test('nobody of the first line chooses whom the 1.5 line sends', async ({ page }) => {
+  const engineer = await freshAccount(page, { supportLine: '1线' });
+  await giveTicket(page, engineer, { nextOper: 10090 });
+  await signIn(page, engineer);
+  await openHub(page);
+  await openTicket(page, '处理');
+  await tapButton(page, '技术支持');
+  await expect(page.getByRole('button', { name: '工程师' })).toBeVisible();
+  await choose(page, '技术支持类型', '1.5线支持');
+  await expect(toast(page, '请联系CCL1升级处理')).toBeVisible();
+  await expect(page.getByRole('button', { name: '工程师' })).toHaveCount(0);
+});
+
 const RIGHTS: [0 | 1 | 10 | 11, string[]][] = [
   [0, ['我的工单', '我的积分']],
   [1, ['业务汇总', '我的工单', '我的积分']],

@@ -1,16 +1,18 @@
 import { Component, DestroyRef, OnInit, inject } from '@angular/core';
-import { SHOWN } from '../../../forms/field-row';
+import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowPick } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
+import { mayDiscard } from '../../../forms/unsaved-line';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
+import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { SETTINGS } from '../../../settings';
 import { TRY_AGAIN } from '../texts';
@@ -55,7 +57,12 @@ export type ChosenEngineer =
           [value]="skill_support_type"
           (valueChange)="changeSupportType($any($event))"
         />
-        <flow-pick label="工程师" [value]="skill_support_engineer" (pick)="openSelectDialog()" />
+        <flow-pick
+          label="工程师"
+          [right]="mayChoose ? FREE : SHOWN"
+          [value]="skill_support_engineer"
+          (pick)="openSelectDialog()"
+        />
         <flow-area label="备注" [(value)]="skill_support_note" />
       </section>
     </ion-content>
@@ -72,14 +79,16 @@ export type ChosenEngineer =
     }
   `,
 })
-export class ZudeSkillSupportPage implements OnInit {
+export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
+  private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
 
   tktInfo?: ZudeTicketDetail;
+  readonly FREE = FREE;
   readonly SHOWN = SHOWN;
 
   /** The line in which the user works, and with it whom they may ask. */
@@ -89,6 +98,7 @@ export class ZudeSkillSupportPage implements OnInit {
   skill_support_engineer = '';
   skill_support_engineerid: Code = '';
   skill_support_note = '';
+  private created = false;
 
   ngOnInit() {
     void this.role.ask();
@@ -132,7 +142,16 @@ export class ZudeSkillSupportPage implements OnInit {
         as: 'toast',
       },
     );
+    this.created = !!created;
     if (created && !this.life.destroyed) void this.stack.pop();
+  }
+
+  get asBefore() {
+    return this.created || !this.skill_support_note;
+  }
+
+  canLeave() {
+    return this.asBefore || mayDiscard(this.messages);
   }
 
   doBack() {
