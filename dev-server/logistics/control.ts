@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import type { OutPlan, OutPlanLine } from '../../src/app/models/logistics/dispatch';
 import type { DeliveryDocument, DocumentLine } from '../../src/app/models/logistics/document';
-import type { InOut, InOutLine } from '../../src/app/models/logistics/slip';
+import type { InOut, InOutLine, Shipment } from '../../src/app/models/logistics/slip';
 import { bodyOf, text } from '../replies';
 import { HEAD_OFFICE } from '../seed-accounts';
 import type { ServerApp, ServerEnv } from '../types';
@@ -12,6 +12,7 @@ import {
   documentRow,
   orderDetail,
   orderLineRow,
+  parcelRow,
   slipLineRow,
   slipRow,
 } from './rows';
@@ -23,19 +24,30 @@ export interface TestDocument {
   lines?: { qty?: number; stock?: number }[];
   /** Everything in the stock is already planned and on a slip: a draft, or one that was taken out. */
   slip?: 'draft' | 'completed';
+  /** From the online shop: its parcels may be insured. */
+  orderNo?: string;
 }
+
+/** What left with it: asset numbers, and the names of whom and what it says. */
+export type HeldParcel = Shipment & {
+  address: string;
+  receiver?: string;
+  returnTo: string;
+  nos: string[];
+  insured: string[];
+};
 
 /** What became of it. */
 export type HeldDocument = DeliveryDocument & {
   lines: DocumentLine[];
   orders: (OutPlan & { lines: OutPlanLine[] })[];
-  slips: (InOut & { lines: InOutLine[] })[];
+  slips: (InOut & { lines: InOutLine[]; parcels: HeldParcel[] })[];
 };
 
 /** Documents that no other test touches, and a look at what became of them. */
 export function logisticsControl(world: World): ServerApp {
   const { accounts, logistics, nextId, products, stock } = world;
-  const { documents, orders, slips } = logistics;
+  const { documents, orders, parcels, slips } = logistics;
   const app = new Hono<ServerEnv>();
   const by = accounts.find(({ username }) => username === 'zhoujie')!;
 
@@ -53,6 +65,14 @@ export function logisticsControl(world: World): ServerApp {
       .map((slip) => ({
         ...slipRow(slip),
         lines: slip.lines.map((line) => slipLineRow(line, stock)),
+        parcels: parcels.of(slip).map((parcel) => ({
+          ...parcelRow(parcel),
+          address: parcel.address,
+          receiver: parcel.receiver?.name,
+          returnTo: parcel.returnTo,
+          nos: parcel.lines.map(({ item }) => item.no),
+          insured: parcel.insured.map(({ item }) => item.no),
+        })),
       })),
   });
 
@@ -67,7 +87,12 @@ export function logisticsControl(world: World): ServerApp {
   }
 
   app.post('/documents', async (c) => {
-    const { type = '8', lines = [{ qty: 2, stock: 2 }], slip } = (await bodyOf(c)) as TestDocument;
+    const {
+      type = '8',
+      lines = [{ qty: 2, stock: 2 }],
+      slip,
+      orderNo = '',
+    } = (await bodyOf(c)) as TestDocument;
     const model = documents.all.find((one) => one.type === type)!;
     const document: SourceDocument = {
       ...model,
@@ -77,6 +102,7 @@ export function logisticsControl(world: World): ServerApp {
       company: HEAD_OFFICE,
       warehouse: stock.warehouses[0],
       note: '',
+      orderNo,
       lines: lines.map(lineOf),
     };
     document.no = `CS${document.id}`;

@@ -4,28 +4,30 @@ import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { Documents } from './documents';
 import { Orders } from './orders';
+import { Parcels } from './parcels';
 import { documentRoutes } from './routes-documents';
 import { orderRoutes } from './routes-orders';
+import { SHIPPING, parcelRoutes } from './routes-parcels';
+import { slipFormRoutes } from './routes-slip-form';
 import { slipRoutes } from './routes-slips';
 import { seedLogistics } from './seed';
 import { Slips } from './slips';
 
 export { logisticsControl } from './control';
 
-/** Whoever has this right sends parcels, too. The app asks for it by the code 25.29. */
-export const SHIPPING = '出库发货';
-
 /** Documents, dispatch orders and slips, which move the items of the stock. */
 export class LogisticsWorld {
   readonly documents: Documents;
   readonly orders: Orders;
   readonly slips: Slips;
+  readonly parcels: Parcels;
 
   constructor(world: World) {
     const { nextId, products, stock } = world;
     this.documents = new Documents(stock);
     this.orders = new Orders(nextId, stock, products.relations, () => this.slips);
     this.slips = new Slips(nextId, stock, () => this.orders);
+    this.parcels = new Parcels(nextId, stock);
     seedLogistics(world, this);
   }
 }
@@ -44,5 +46,7 @@ export function logisticsRoutes(world: World): ServerApp {
   return app
     .route('/', documentRoutes(world))
     .route('/', orderRoutes(world))
-    .route('/', slipRoutes(world));
+    .route('/', slipRoutes(world))
+    .route('/', slipFormRoutes(world))
+    .route('/', parcelRoutes(world));
 }

@@ -130,3 +130,80 @@ it('filters documents by what its codes mean, and refuses whoever lacks the menu
   user = 'lina';
   expect(await post('syncLinesCount', { docid: 1 })).toMatchObject({ result: 0 });
 });
+
+/** What a parcel needs beside its slip and lines. */
+const PARCEL = {
+  ...{
+    adr: '科苑路88号 & 3号楼',
+    hid: 20001845,
+    date: '2022-09-06 14:03:05',
+    track: 'TL-1',
+    des: '',
+  },
+  ...{ sid: '', receivedby: 1008 },
+};
+
+it('ships what is out of the warehouse, by those who may', async () => {
+  const document = await own({ lines: [{ qty: 2, stock: 2 }], slip: 'completed', orderNo: 'DS1' });
+  const [{ nInoutId: pid, lines }] = document.slips;
+  const ids = lines.map(({ nInoutlineId }) => nInoutlineId);
+  // Both serve one line of the document.
+  const insurance = `bj_${lines[0].nDocumentLineId}`;
+  const send = async (lineid: string, choices: string[], more: Values = {}) => {
+    const query = new URLSearchParams({ ...PARCEL, pid, lineid, ...more } as never);
+    for (const choice of choices) query.append(insurance, choice);
+    const account = world.accountNamed(user)!;
+    const address = `delivery/createshipment?${query}`;
+    return (await callerOf(world)(account, address, { method: 'POST' })).json();
+  };
+
+  user = 'fangmin';
+  const menus = world.accountNamed(user)!.menus;
+  world.accountNamed(user)!.menus = ['出库调度'];
+  expect(await send(ids.join(), ['1', '0'])).toMatchObject({ message: '您没有“出库发货”的权限' });
+  world.accountNamed(user)!.menus = [...menus, '出库发货'];
+
+  expect(await send('', [])).toMatchObject({ message: '请勾选发货设备!' });
+  expect(await send(ids.join(), ['1'])).toMatchObject({ message: '报价信息未填写!' });
+  expect(await send(ids.join(), ['1', '0'], { track: '' })).toMatchObject({ result: 0 });
+  expect((await held(document)).slips[0].parcels).toEqual([]);
+  expect(await send(ids.join(), ['0', '1'])).toMatchObject({ result: '1' });
+  const [slip] = (await held(document)).slips;
+  expect(slip.parcels).toMatchObject([{ address: PARCEL.adr, insured: [lines[1].no] }]);
+  expect(Number(slip.status)).toBe(3);
+  expect(await post('cancelInOut', { id: pid })).toMatchObject({
+    message: '已发货，不能取消出库',
+  });
+});
+
+it('puts a transfer into the stock of the other warehouse', async () => {
+  const document = await own({ type: '11', lines: [{ qty: 1, stock: 1 }], slip: 'completed' });
+  const [{ nInoutId: pid, lines }] = document.slips;
+  const item = world.stock.numbered(lines[0].no)!;
+  expect(world.stock.isFree(item)).toBe(false);
+  await post('createshipment', { ...PARCEL, pid, lineid: lines[0].nInoutlineId });
+  expect(item.place?.warehouse.name).toBe(document.peer_warehouse_name);
+  expect(world.stock.isFree(item)).toBe(true);
+  // The slip still tells where it came from.
+  const after = await held(document);
+  expect(after.slips[0].lines[0].m_warehouse_name).toBe(document.warehousename);
+  expect(after.in_status).toBe('2');
+});
+
+it('returns single lines of a draft, whose parts can be planned anew', async () => {
+  const document = await own({ lines: [{ qty: 2, stock: 2 }], slip: 'draft' });
+  const [{ lines }] = document.slips;
+  const back = (id: string | number) =>
+    call<ServerReply>('deleteInOutLineInfo', { sourceId: 0, inoutLineId: id });
+  await back(lines[0].nInoutlineId);
+  const after = await held(document);
+  expect(after).toMatchObject({ lines: [{ qty_finished: 1 }], slips: [{ lines: [{}] }] });
+  expect(world.stock.isFree(world.stock.numbered(lines[0].no)!)).toBe(true);
+  expect(await back(lines[0].nInoutlineId)).toMatchObject({ result: 0 });
+
+  const inoutId = document.slips[0].nInoutId;
+  await post('completeInOutInfo', { inoutId, flag: 2 });
+  expect(await back(lines[1].nInoutlineId)).toMatchObject({
+    message: '出库单已出库，不能退回明细',
+  });
+});

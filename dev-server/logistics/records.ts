@@ -1,7 +1,7 @@
 import type { Project } from '../company/projects';
 import type { Product, Stamp } from '../products/records';
 import type { StockItem } from '../stock/items';
-import type { Warehouse } from '../stock/warehouses';
+import type { Locator, Warehouse } from '../stock/warehouses';
 import type { Organisation, Person } from '../types';
 
 /** Who gets the goods, or gets them back. */
@@ -104,7 +104,6 @@ export interface Slip {
   note: string;
   /** Whom the goods go with, once that is known. */
   carrierId: string;
-  carrier: string;
   track: string;
   shipped: string;
   created: Stamp;
@@ -116,6 +115,8 @@ export interface SlipLine {
   id: number;
   plan: OrderLine;
   item: StockItem;
+  /** Where it lay when it was taken out. */
+  from?: Locator;
   status: Slip['status'];
   note: string;
 }
@@ -126,7 +127,14 @@ export interface Parcel {
   no: string;
   slip: Slip;
   lines: SlipLine[];
-  warehouse?: Warehouse;
+  /** Those of them that travel insured. */
+  insured: SlipLine[];
+  address: string;
+  /** Where it is expected, if that is a warehouse. */
+  peerWarehouse?: Warehouse;
+  receiver?: Person;
+  /** Where the customer sends back what was exchanged. */
+  returnTo: string;
   carrier: string;
   track: string;
   shipped: string;

@@ -1,12 +1,28 @@
 import type { OutPlan, OutPlanDetail, OutPlanLine } from '../../src/app/models/logistics/dispatch';
 import type { DeliveryDocument, DocumentLine } from '../../src/app/models/logistics/document';
-import type { InOut, InOutLine } from '../../src/app/models/logistics/slip';
+import type {
+  InOut,
+  InOutDetail,
+  InOutLine,
+  Shipment,
+  ShipmentLine,
+} from '../../src/app/models/logistics/slip';
 import type { InventoryItem } from '../../src/app/models/products/inventory';
 import type { Stamp } from '../products/records';
 import type { Stock, StockItem } from '../stock/items';
 import { itemRow } from '../stock/rows';
+import type { Locator } from '../stock/warehouses';
+import { CARRIERS } from './carriers';
 import { outStatus } from './documents';
-import type { DispatchOrder, DocLine, OrderLine, Slip, SlipLine, SourceDocument } from './records';
+import type {
+  DispatchOrder,
+  DocLine,
+  OrderLine,
+  Parcel,
+  Slip,
+  SlipLine,
+  SourceDocument,
+} from './records';
 
 /** Codes come as numbers from one half of the ERP and as texts from the other. */
 const code = (value: string, id: number): number | string => (id % 2 ? value : Number(value));
@@ -79,12 +95,10 @@ export const orderDetail = (order: DispatchOrder): OutPlanDetail => ({
 });
 
 /** Where it lies, or lay before it left. */
-const shelf = (item: StockItem, stock: Stock): InventoryItem => {
+const shelf = (item: StockItem, stock: Stock, from?: Locator): InventoryItem => {
   const machine = stock.machineOf(item);
-  return itemRow(
-    { ...item, machine: undefined, place: machine.place ?? machine.away?.from },
-    stock,
-  );
+  const place = from ?? machine.place ?? machine.away?.from;
+  return itemRow({ ...item, machine: undefined, place }, stock);
 };
 
 /** What is built into the item goes along, and shows below it. */
@@ -128,8 +142,30 @@ export const slipRow = (slip: Slip): InOut => ({
   description: slip.note,
 });
 
+export const slipDetail = (slip: Slip): InOutDetail => ({
+  documentno: slip.no,
+  dateinout: slip.date,
+  nDocumentId: slip.document.id,
+  n_document_name: slip.document.no,
+  docType: code(slip.type, slip.id),
+  status: code(slip.status, slip.id),
+  peer_bp_name: slip.partner.name,
+  peerBpId: slip.partner.id,
+  m_warehouse_name: slip.warehouse?.name,
+  mWarehouseId: slip.warehouse?.id,
+  peer_warehouse_name: slip.peerWarehouse?.name,
+  peerWarehouseId: slip.peerWarehouse?.id,
+  peerLocation: slip.address,
+  shipperId: slip.carrierId,
+  shippername: CARRIERS.find(({ id }) => id === slip.carrierId)?.name,
+  dateshipping: slip.shipped,
+  trackingNo: slip.track,
+  description: slip.note,
+  adOrgId: slip.document.company.ad_org_id,
+});
+
 export function slipLineRow(line: SlipLine, stock: Stock, item = line.item): InOutLine {
-  const { m_warehouse_name, m_locator_name } = shelf(item, stock);
+  const { m_warehouse_name, m_locator_name } = shelf(item, stock, line.from);
   return {
     nInoutlineId: line.id,
     nDocumentLineId: line.plan.for.id,
@@ -159,4 +195,24 @@ export const offerRow = (item: StockItem, stock: Stock, more: object): Inventory
   dateguaranteestr: item.warranty,
   ...more,
   inventories: stock.partsOf(item).map((part) => offerRow(part, stock, more)),
+});
+
+export const parcelRow = (parcel: Parcel): Shipment => ({
+  nInoutId: parcel.id,
+  documentno: parcel.no,
+  m_warehouse_name: parcel.slip.warehouse?.name ?? '',
+  datastring10: parcel.slip.partner.name,
+  trackingNo: parcel.track,
+  shippername: parcel.carrier,
+  dateshipping: parcel.shipped,
+  description: parcel.note,
+});
+
+export const parcelLineRow = (line: SlipLine, stock: Stock, item = line.item): ShipmentLine => ({
+  no: item.no,
+  m_product_name: item.product.pn,
+  sn: item.sn,
+  product_description: item.product.description,
+  description: line.note,
+  sunList: stock.partsOf(item).map((part) => parcelLineRow(line, stock, part)),
 });

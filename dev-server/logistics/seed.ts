@@ -5,7 +5,8 @@ import type { Warehouse } from '../stock/warehouses';
 import { daysAfter, timeText } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
-import type { DispatchOrder, DocLine, Partner, SourceDocument } from './records';
+import { CARRIERS, type Carrier } from './carriers';
+import type { DispatchOrder, DocLine, Partner, Slip, SourceDocument } from './records';
 
 const TYPES = ['8', '10', '8', '20', '11', '8', '23', '10', '9', '3'];
 const LETTERS: Record<string, string> = {
@@ -30,7 +31,7 @@ const COUNT = 62;
 /** The documents of the last weeks, and what has become of the oldest of them. */
 export function seedLogistics(world: World, logistics: LogisticsWorld): void {
   const { accounts, company, nextId, products, stock } = world;
-  const { documents, orders, slips } = logistics;
+  const { documents, orders, parcels, slips } = logistics;
   const person = (name: string): Person =>
     accounts.find(({ username }) => username === name)!.person;
   const [clerk, manager, seller] = ['fangmin', 'zhoujie', 'zhangwei'].map(person);
@@ -149,6 +150,36 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
     return order;
   };
 
+  /** Taken out, and perhaps on its way, in whole or but for the last part. */
+  function complete(document: SourceDocument): Slip {
+    orders.approve(submit(plan(document, 2)), '同意', true, manager);
+    const [slip] = slips.all;
+    slips.complete(slip, clerk);
+    return slip;
+  }
+
+  function ship(slip: Slip, carrier: Carrier, track: string, lines = slip.lines): void {
+    const ids = lines.map(({ id }) => String(id));
+    parcels.send(slip, ids, {
+      address: slip.address,
+      receiver: clerk,
+      returnTo: '',
+      carrier: carrier.name,
+      track,
+      shipped: timeText(new Date()),
+      note: '易碎品，请勿倒置',
+      insurance: new Map(
+        lines.map(
+          ({
+            plan: {
+              for: { id },
+            },
+          }) => [String(id), ['1', '0']],
+        ),
+      ),
+    });
+  }
+
   /** What becomes of the oldest documents, one after the other. */
   const fates: ((document: SourceDocument) => void)[] = [
     (document) => (document.status = '2001765'),
@@ -172,19 +203,26 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
       orders.approve(submit(order), '同意请购', true, manager);
     },
     // … one that was completed, and one that was called off.
+    (document) => void complete(document),
     (document) => {
-      orders.approve(submit(plan(document, 2)), '同意', true, manager);
-      slips.complete(slips.all[0], clerk);
-    },
-    (document) => {
-      orders.approve(submit(plan(document, 1)), '同意', true, manager);
-      slips.complete(slips.all[0], clerk);
-      slips.cancel(slips.all[0], clerk);
+      slips.cancel(complete(document), clerk);
     },
     // For the workshop, not for the customer.
     (document) => {
       orders.approve(submit(plan(document, 2)), '同意', true, manager);
       slips.all[0].type = '5';
+    },
+    // One of the online shop, which wants its parcels insured …
+    (document) => void complete(document),
+    // … a return to the supplier, which leaves as a whole, a transfer that has arrived …
+    (document) => void complete(document),
+    (document) => ship(complete(document), CARRIERS[1], 'TL-20220906-0031'),
+    // … and parcels: one that is all there is, and one that left a part behind.
+    (document) => ship(complete(document), CARRIERS[0], 'SF1090233417765'),
+    (document) => void complete(document),
+    (document) => {
+      const slip = complete(document);
+      ship(slip, CARRIERS[2], 'HY88120456', slip.lines.slice(0, 1));
     },
   ];
   for (let number = 0; number < COUNT; number++) {

@@ -3,14 +3,16 @@ import type { StockWorld } from '../stock';
 import { timeText } from '../time';
 import type { Person } from '../types';
 import { stampOf, type Orders } from './orders';
-import type { OrderLine, Parcel, Slip, SlipLine, SourceDocument } from './records';
+import type { OrderLine, Slip, SlipLine, SourceDocument } from './records';
 
 const gone = ({ status }: SlipLine): boolean => status === '2' || status === '3';
 
-/** The outbound slips and the parcels that left with them, the newest first, and everything that moves them. */
+/** What somebody can change of a slip before it leaves the warehouse. */
+export type SlipForm = Omit<Slip, 'id' | 'no' | 'status' | 'created' | 'operated' | 'lines'>;
+
+/** The outbound slips, the newest first, and everything that moves them. */
 export class Slips {
   readonly all: Slip[] = [];
-  readonly parcels: Parcel[] = [];
   private lastNo = 5000;
 
   constructor(
@@ -57,7 +59,6 @@ export class Slips {
       date: timeText(now),
       note: '',
       carrierId: '',
-      carrier: '',
       track: '',
       shipped: '',
       created: stampOf(by),
@@ -83,16 +84,33 @@ export class Slips {
     if (!slip.lines.length) this.all.splice(this.all.indexOf(slip), 1);
   }
 
+  change(slip: Slip, form: SlipForm): void {
+    if (slip.status !== '0') throw new Refusal('出库单已出库，不能修改');
+    Object.assign(slip, form);
+  }
+
+  /** One part goes back to its shelf, before anything was taken out. */
+  returnLine(id: unknown, by: Person): void {
+    const slip = this.all.find(({ lines }) => lines.some((line) => String(line.id) === String(id)));
+    if (!slip) throw new Refusal('出库单明细不存在或已被退回');
+    if (slip.status !== '0') throw new Refusal('出库单已出库，不能退回明细');
+    const line = slip.lines.find((one) => String(one.id) === String(id))!;
+    this.returnAll([line], by);
+    slip.lines = slip.lines.filter((one) => one !== line);
+    this.count(slip, [line]);
+  }
+
   /** Everything on it leaves the warehouse. */
   complete(slip: Slip, by: Person): void {
     if (slip.status !== '0') throw new Refusal('出库单已出库');
     if (!slip.lines.length) throw new Refusal('出库单明细为空无法进行操作');
     for (const line of slip.lines) {
+      line.from = line.item.place;
       this.stock.ship(line.item, slip.partner.name);
       line.status = '2';
     }
     Object.assign(slip, { status: '2', operated: stampOf(by) });
-    this.orders().count(slip.document);
+    this.count(slip);
   }
 
   /** A draft goes, and its parts are free again. */
@@ -100,7 +118,7 @@ export class Slips {
     if (slip.status !== '0') throw new Refusal('只能删除草稿状态的出库单');
     this.returnAll(slip.lines, by);
     this.all.splice(this.all.indexOf(slip), 1);
-    this.orders().count(slip.document);
+    this.count(slip);
   }
 
   /** What was taken out comes back; the slip stays to be looked at. */
@@ -110,7 +128,7 @@ export class Slips {
     this.returnAll(slip.lines, by);
     for (const line of slip.lines) line.status = '4';
     slip.status = '4';
-    this.orders().count(slip.document);
+    this.count(slip);
   }
 
   private returnAll(lines: SlipLine[], by: Person): void {
@@ -118,6 +136,12 @@ export class Slips {
       if (item.away) this.stock.takeBack(item);
       this.orders().giveUp(plan, by);
     }
+  }
+
+  /** Its parts may have been planned for another document than it now names. */
+  private count({ document, lines }: Slip, returned: SlipLine[] = []): void {
+    const planned = [...lines, ...returned].map(({ plan }) => plan.order.document);
+    for (const each of new Set([document, ...planned])) this.orders().count(each);
   }
 
   private lineOf(plan: OrderLine): SlipLine | undefined {

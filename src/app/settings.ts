@@ -53,6 +53,9 @@ export const SETTINGS = {
   /** The group's companies that own spare parts, by the numbers 1 and 2. */
   partCompanies: ['智域欧信息技术有限公司', '智域欧科技服务有限公司'],
 
+  /** Business partners of the ERP: the numbers of one carrier's parcels may begin with "SF", another one gives none. */
+  carriers: { express: 20001702, withoutNumber: 20006469, other: '其他物流' },
+
   /** Every browser signs in as this one device. */
   browserDeviceId: '4805430466',
 

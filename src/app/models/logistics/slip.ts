@@ -19,6 +19,31 @@ export interface InOut {
   description?: string;
 }
 
+/** What only the slip's own page reads. */
+export interface InOutDetail {
+  documentno: string;
+  /** When it counts. */
+  dateinout?: string;
+  nDocumentId?: Code;
+  n_document_name?: string;
+  docType?: Code;
+  status?: Code;
+  /** The customer. */
+  peer_bp_name?: string;
+  peerBpId?: Code;
+  m_warehouse_name?: string;
+  mWarehouseId?: Code;
+  peer_warehouse_name?: string;
+  peerWarehouseId?: Code;
+  peerLocation?: string;
+  shipperId?: Code;
+  shippername?: string;
+  dateshipping?: string;
+  trackingNo?: string;
+  description?: string;
+  adOrgId?: Code;
+}
+
 export interface InOutLine {
   nInoutlineId: Code;
   nDocumentLineId?: Code;
