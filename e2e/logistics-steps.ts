@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import type { HeldDocument, TestDocument } from '../dev-server/logistics/control';
 import type { Employee } from '../dev-server/seed-accounts';
-import { answer } from './flow-steps';
+import { answer, closeAlert } from './flow-steps';
 import { button } from './product-steps';
 import { freshAccount, posePhone, signIn } from './support';
 
@@ -57,4 +57,36 @@ export async function startOrder(page: Page, row: Locator) {
   const lines = page.locator('page-doc-dispatch2');
   await expect(button(lines, '请购').first()).toBeVisible();
   return { header, lines };
+}
+
+/** Chooses the row with this text on a page that gives one. */
+export async function pickIn(page: Page, selector: string, text: string) {
+  const list = page.locator(selector);
+  await list.getByRole('radio').filter({ hasText: text }).click();
+  await button(list, '确认').click();
+  await expect(list).toHaveCount(0);
+}
+
+/** Takes everything on a slip out of the warehouse and sends it, to a colleague. */
+export async function completeAndShip(
+  page: Page,
+  slip: Locator,
+  { carrier, track }: { carrier: string; track: string },
+) {
+  await button(slip, '完成出库').click();
+  await answer(page, '确定提交当前出库单?', '确认');
+  await answer(page, '是否进行发货操作?', '确认');
+  const form = page.locator('page-shipment-deal');
+  await form.getByLabel('物流公司').click();
+  await pickIn(page, 'page-cust-list', carrier);
+  await form.getByLabel('跟踪单号').fill(track);
+  await form.getByLabel('接收人').click();
+  const users = page.locator('page-user-list');
+  await users.getByRole('searchbox').fill('李娜');
+  await users.getByRole('searchbox').press('Enter');
+  await pickIn(page, 'page-user-list', '李娜');
+  await button(form, '全选').click();
+  await button(form, '发货确认').click();
+  await closeAlert(page, '保存成功');
+  await expect(form).toHaveCount(0);
 }

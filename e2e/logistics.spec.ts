@@ -2,6 +2,7 @@ import { expect, test, type Locator, type Page } from '@playwright/test';
 import { answer, choose, closeAlert } from './flow-steps';
 import {
   agree,
+  completeAndShip,
   findInHub,
   held,
   hubRows,
@@ -33,7 +34,7 @@ async function review(page: Page, hub: Locator, opinion: string, result?: string
   await expect(form).toHaveCount(0);
 }
 
-test('a task becomes an order, is rejected, corrected and approved, and leaves the warehouse', async ({
+test('a task becomes an order, is rejected, corrected and approved, and goes out in two parcels', async ({
   page,
 }) => {
   const document = await ownDocument(page, { lines: [{ qty: 3, stock: 2 }] });
@@ -105,17 +106,22 @@ test('a task becomes an order, is rejected, corrected and approved, and leaves t
 
   await hub.getByRole('tab', { name: '出库一览' }).click();
   await expect(hubRows(hub)).toHaveCount(2);
-  for (const slip of [0, 1]) {
-    await button(hubRows(hub).nth(slip), '完成出库').click();
-    await answer(page, '确定提交当前出库单?', '确认');
-    await answer(page, '是否进行发货操作?', '取消');
-    await closeAlert(page, '操作成功');
-    await expect(hubRows(hub).nth(slip)).toContainText('完成出库');
-    await expect(button(hubRows(hub).nth(slip), '取消出库')).toBeVisible();
+  for (const [slip, carrier, track] of [
+    [0, '通联物流', 'TL-20220906_1'],
+    [1, '迅达速运', '123456789012'],
+  ] as const) {
+    const row = hubRows(hub).nth(slip);
+    await completeAndShip(page, row, { carrier, track });
+    await expect(row).toContainText('完成发货');
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
   }
   const done = await held(page, document);
   expect(done).toMatchObject({ out_status: '2', lines: [{ out_qty_finished: 3 }] });
   expect(Number(done.orders[0].status)).toBe(3);
+  expect(done.slips.map(({ parcels }) => parcels.map(({ trackingNo }) => trackingNo))).toEqual([
+    ['TL-20220906_1'],
+    ['123456789012'],
+  ]);
 });
 
 test('a slow or failing server makes one order only, and loses nothing', async ({ page }) => {

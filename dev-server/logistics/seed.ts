@@ -1,6 +1,7 @@
 import type { LogisticsWorld } from '.';
 import type { Product } from '../products/records';
 import { BEIJING_BRANCH, HEAD_OFFICE } from '../seed-accounts';
+import type { StockItem } from '../stock/items';
 import type { Warehouse } from '../stock/warehouses';
 import { daysAfter, timeText } from '../time';
 import type { Person } from '../types';
@@ -150,12 +151,22 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
     return order;
   };
 
-  /** Taken out, and perhaps on its way, in whole or but for the last part. */
-  function complete(document: SourceDocument): Slip {
+  function draft(document: SourceDocument): Slip {
     orders.approve(submit(plan(document, 2)), '同意', true, manager);
-    const [slip] = slips.all;
+    return slips.all[0];
+  }
+
+  function complete(document: SourceDocument): Slip {
+    const slip = draft(document);
     slips.complete(slip, clerk);
     return slip;
+  }
+
+  /** Builds something new into a machine. */
+  function fit(product: Product, machine: StockItem): StockItem {
+    const part = stock.receive({ product, place: houses[0].locators[0] });
+    stock.build(part, machine);
+    return part;
   }
 
   function ship(slip: Slip, carrier: Carrier, track: string, lines = slip.lines): void {
@@ -194,7 +205,7 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
     (document) => submit(plan(document, 1)),
     (document) => orders.reject(submit(plan(document, 1)), '收货地址不完整，请核对', manager),
     // A draft slip …
-    (document) => orders.approve(submit(plan(document, 2)), '同意', true, manager),
+    (document) => void draft(document),
     // … parts that were bought …
     (document) => {
       const order = plan(document, 1);
@@ -208,18 +219,20 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
       slips.cancel(complete(document), clerk);
     },
     // For the workshop, not for the customer.
+    (document) => (draft(document).type = '5'),
+    // Drafts: one of the online shop, whose parcels may be insured, with parts that have parts …
     (document) => {
-      orders.approve(submit(plan(document, 2)), '同意', true, manager);
-      slips.all[0].type = '5';
+      const [{ item }] = draft(document).lines;
+      fit(parts[4], fit(parts[2], item));
+      fit(parts[3], item);
     },
-    // One of the online shop, which wants its parcels insured …
-    (document) => void complete(document),
-    // … a return to the supplier, which leaves as a whole, a transfer that has arrived …
-    (document) => void complete(document),
+    // … and a return to the supplier, which leaves as a whole.
+    (document) => void draft(document),
+    // A transfer that has arrived …
     (document) => ship(complete(document), CARRIERS[1], 'TL-20220906-0031'),
-    // … and parcels: one that is all there is, and one that left a part behind.
+    // … and parcels: one that is all there is, and one that left a part behind. Between them, an exchange.
     (document) => ship(complete(document), CARRIERS[0], 'SF1090233417765'),
-    (document) => void complete(document),
+    (document) => void draft(document),
     (document) => {
       const slip = complete(document);
       ship(slip, CARRIERS[2], 'HY88120456', slip.lines.slice(0, 1));

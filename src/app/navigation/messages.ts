@@ -59,9 +59,10 @@ export class Messages {
     return alert;
   }
 
-  async choose(buttons: { text: string; choose?: () => void }[]) {
+  async choose(buttons: { text: string; choose?: () => void }[], title?: string) {
     const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
     const sheet = await this.injector.get(ActionSheetController).create({
+      header: title,
       buttons: buttons.map(({ text, choose }) => ({
         text,
         handler: choose,

@@ -21,4 +21,16 @@ export const LOGISTICS: Pages = {
     (await import('../pages/outPlan/out-plan-line/out-plan-line')).OutPlanLinePage,
   Inventory4RevPage: async () =>
     (await import('../pages/outPlan/inventory4Rev/inventory4Rev')).Inventory4RevPage,
+
+  DeliveryDealPage: async () =>
+    (await import('../pages/outPlan/delivery-deal/delivery-deal')).DeliveryDealPage,
+  DeliveryDeal2Page: async () =>
+    (await import('../pages/outPlan/delivery-deal2/delivery-deal2')).DeliveryDeal2Page,
+  InoutLinePage: async () => (await import('../pages/outPlan/inout-line/inout-line')).InoutLinePage,
+  ShipmentDealPage: async () =>
+    (await import('../pages/outPlan/shipment-deal/shipment-deal')).ShipmentDealPage,
+  DocumentListPage: async () =>
+    (await import('../pages/outPlan/document-list/document-list')).DocumentListPage,
+  CustListPage: async () => (await import('../pages/outPlan/cust-list/cust-list')).CustListPage,
+  UserListPage: async () => (await import('../pages/outPlan/user-list/user-list')).UserListPage,
 };

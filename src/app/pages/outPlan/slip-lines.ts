@@ -1,6 +1,17 @@
-import { TreeLayout, TreeText } from '../../lists/tree';
-import { codeName, qualityArray, stateColour, testresultArray } from '../../models/logistics/codes';
+import { TreeLayout, TreeText, decorate } from '../../lists/tree';
+import { Code } from '../../models/codes';
+import {
+  CodeName,
+  codeName,
+  qualityArray,
+  stateColour,
+  testresultArray,
+} from '../../models/logistics/codes';
 import { InOutLine, ShipmentLine } from '../../models/logistics/slip';
+import { ServerReply, rowsIn } from '../../models/server-reply';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+
+const API_showinoutline = '/api/v1/delivery/searchList';
 
 const RED = '#c8281c';
 
@@ -99,3 +110,22 @@ export const orderLines2: TreeLayout<ShipmentLine> = {
     [['备注:', 'description']],
   ],
 };
+
+/** The lines of a slip as the nodes of a tree, with the names of their states. */
+export async function linesOfSlip(
+  erp: WorkflowProvider,
+  inoutId: Code,
+  layout: TreeLayout<SlipLine>,
+  states: CodeName[],
+  own: (line: SlipLine) => Partial<SlipLine> = () => ({}),
+) {
+  const query = { searchContent: 'inoutline', inoutId, GRIDID: 400502 };
+  const reply = await erp.getCommonUrlInfo<ServerReply & { list?: SlipLine[] }>(
+    API_showinoutline,
+    query,
+  );
+  return decorate(rowsIn(reply, 'list'), layout, (line) => ({
+    statusName: codeName(states, line.status),
+    ...own(line),
+  }));
+}

@@ -37,7 +37,7 @@ const CHECKS: Check<DocDispatchPage>[] = [
   selector: 'page-doc-dispatch',
   imports: [AnswerState, FlowArea, FlowChoice, FlowDate, FlowNote, FlowPick, FlowText, PAGE_PARTS],
   templateUrl: './doc-dispatch.html',
-  styleUrl: './doc-dispatch.scss',
+  styleUrl: '../header-form.scss',
   providers: [PageActions, { provide: RowsAround, useExisting: DocDispatchPage }],
 })
 export class DocDispatchPage extends DispatchPage implements OnInit, RowsAround {

@@ -1,0 +1,61 @@
+import { Component, inject } from '@angular/core';
+import { PagedList } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
+import { Code, same } from '../../../models/codes';
+import { ModalPage } from '../../../navigation/modal-pages';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+
+const API_queryCustListInfo = '/api/v1/delivery/getCustList2Grid';
+
+interface BusinessPartner {
+  c_bpartner_id: Code;
+  name: string;
+}
+
+/** Gives a customer, or a carrier. */
+@Component({
+  selector: 'page-cust-list',
+  imports: [PickList],
+  template: `
+    <pick-list
+      key="c_bpartner_id"
+      missing="请选择一条记录"
+      [title]="title"
+      [empty]="carriers ? '没有物流公司' : '没有客户'"
+      [searchable]="false"
+      [list]="partners"
+      (confirm)="page.close({ operation: 'select', selectInfo: $event })"
+      (leave)="page.close({ operation: 'cancel' })"
+    >
+      <ng-template let-partner>{{ partner.name }}</ng-template>
+    </pick-list>
+  `,
+})
+export class CustListPage {
+  private readonly erp = inject(WorkflowProvider);
+  readonly page = inject(ModalPage);
+
+  /** 1 for the carriers. */
+  flag: Code = 0;
+
+  readonly partners = new PagedList(
+    100,
+    async () => {
+      const type = this.carriers ? 'trans' : 'customer';
+      const reply = await this.erp.getCommonUrlInfo<{ list?: BusinessPartner[] }>(
+        API_queryCustListInfo,
+        { type },
+      );
+      return { ...reply, rows: reply.list };
+    },
+    '',
+  );
+
+  get carriers() {
+    return same(this.flag, 1);
+  }
+
+  get title() {
+    return this.carriers ? '物流列表' : '客户列表';
+  }
+}

@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
+import { PageActions } from '../../../navigation/page-actions';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { DeliveryDealPage } from './delivery-deal';
+
+it('drops what comes late for a document that is no longer chosen', async () => {
+  const documents = [1, 2].map((id) => ({ n_document_id: id, name: `XS${id}`, doc_type: 8 }));
+  const replies: ((reply: object) => void)[] = [];
+  const getCommonUrlInfo = () => new Promise((resolve) => replies.push(resolve));
+  TestBed.configureTestingModule({
+    providers: [
+      DeliveryDealPage,
+      PageActions,
+      { provide: ModalPage, useValue: {} },
+      { provide: ModalPages, useValue: { open: async () => ({ selectInfo: documents.shift() }) } },
+      { provide: WorkflowProvider, useValue: { getCommonUrlInfo } },
+    ],
+  });
+  const page = TestBed.inject(DeliveryDealPage);
+  Object.assign(page, { custom: '东海银行', c_bpartner_id: 6001, warehouse: '上海中心库' });
+
+  await page.showDocument();
+  // Nothing of the former document stays with the new one.
+  expect(page).toMatchObject({ pairno: 'XS1', custom: '', c_bpartner_id: '', warehouse: '' });
+  await page.showDocument();
+  replies[1]({ peer_bp_id: 6002, name: '江南地铁', m_warehouse_id: 302, name2: '上海备件库' });
+  replies[0]({ peer_bp_id: 6003, name: '华远证券', peer_warehouse_id: 303, name3: '坏件库' });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(page).toMatchObject({ pairno: 'XS2', custom: '江南地铁', warehouse: '上海备件库' });
+  expect(page.peer_warehouse).toBe('');
+});

@@ -1,0 +1,89 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { funnelOutline } from 'ionicons/icons';
+import { FlowText } from '../../../forms/field-rows';
+import { FlowChoice } from '../../../forms/flow-choice';
+import { FilterMenu } from '../../../lists/filter-menu';
+import { PagedList } from '../../../lists/paged-list';
+import { PickList } from '../../../lists/pick-list';
+import { RecordLines } from '../../../lists/record-lines';
+import { Code } from '../../../models/codes';
+import { typeArray } from '../../../models/logistics/codes';
+import { DeliveryDocument } from '../../../models/logistics/document';
+import { ModalPage } from '../../../navigation/modal-pages';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { documentLines } from '../document-row';
+
+addIcons({ 'funnel-outline': funnelOutline });
+
+const API_getDocList = '/api/v1/delivery/getDocList';
+const ANY = { type: '-1' as Code, name: '' };
+
+/** Gives the document that an outbound slip belongs to. */
+@Component({
+  selector: 'page-document-list',
+  imports: [FilterMenu, FlowChoice, FlowText, PAGE_PARTS, PickList, RecordLines],
+  template: `
+    <pick-list
+      title="关联单据"
+      key="n_document_id"
+      placeholder="单据号"
+      missing="请选择一条记录"
+      cancel="keep"
+      empty="没有符合条件的单据"
+      [list]="documents"
+      (confirm)="page.close({ operation: 'select', selectInfo: $event })"
+      (leave)="page.close({ operation: 'cancel' })"
+    >
+      <ion-buttons slot="end">
+        <ion-button aria-label="筛选" (click)="filtering = true">
+          <ion-icon slot="icon-only" name="funnel-outline" />
+        </ion-button>
+      </ion-buttons>
+      <ng-template let-document><record-lines [lines]="lines" [record]="document" /></ng-template>
+    </pick-list>
+
+    <filter-menu [(open)]="filtering" (apply)="documents.reload()" (clear)="reset()">
+      <flow-choice
+        label="单据类型"
+        valueKey="id"
+        textKey="name"
+        [options]="TYPES"
+        [(value)]="documents.filter.type"
+      />
+      <flow-text label="单据号" placeholder="单据号" [(value)]="documents.filter.name" />
+    </filter-menu>
+  `,
+})
+export class DocumentListPage implements OnInit {
+  private readonly erp = inject(WorkflowProvider);
+  readonly page = inject(ModalPage);
+
+  /** Which documents show at first. */
+  type: Code = ANY.type;
+
+  readonly documents = new PagedList(
+    20,
+    async (page, { name, type }) => {
+      const query = { head: 1, name, type, ...page };
+      const reply = await this.erp.getCommonUrlInfo<{
+        documents?: DeliveryDocument[];
+        totalCount?: number;
+      }>(API_getDocList, query);
+      return { ...reply, rows: reply.documents };
+    },
+    { ...ANY },
+  );
+  readonly lines = documentLines('单证状态：');
+  readonly TYPES = typeArray;
+  filtering = false;
+
+  ngOnInit() {
+    this.documents.filter.type = this.type;
+  }
+
+  reset() {
+    Object.assign(this.documents.filter, ANY);
+  }
+}

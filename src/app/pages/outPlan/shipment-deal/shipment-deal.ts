@@ -1,0 +1,259 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { FREE, RowsAround, SHOWN } from '../../../forms/field-row';
+import { FlowArea, FlowDate, FlowNote, FlowPick, FlowText } from '../../../forms/field-rows';
+import { FlowGroup } from '../../../forms/flow-group';
+import { mayDiscard } from '../../../forms/unsaved-line';
+import { Answer } from '../../../lists/answer';
+import { AnswerState } from '../../../lists/answer-state';
+import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { Code, same } from '../../../models/codes';
+import { CodeName } from '../../../models/logistics/codes';
+import { InOut } from '../../../models/logistics/slip';
+import { ServerReply } from '../../../models/server-reply';
+import { Messages } from '../../../navigation/messages';
+import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
+import { PageActions } from '../../../navigation/page-actions';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { SETTINGS } from '../../../settings';
+import { TRY_AGAIN } from '../dispatch-header';
+import { SlipLine, inoutLineInfo3, linesOfSlip } from '../slip-lines';
+import { chooseReturnAddress } from './return-address';
+import { SHIPMENT_CHECKS, ShipmentForm, shippedLines } from './shipment-checks';
+
+const API_showShipment = '/api/v1/delivery/showShipment';
+const API_createshipment = '/api/v1/delivery/createshipment';
+
+const PRODUCTION = 5;
+/** Shipped, or out of the carrier's hands for another reason. */
+const GONE = [3, 21, 22];
+
+interface ShipmentReply extends ServerReply {
+  docno?: string;
+  showReturnAddr?: boolean;
+  isBj?: boolean;
+  delivery?: { docType: Code; adOrgId: Code };
+  adr?: string;
+  whid?: Code;
+  wh?: string;
+}
+
+/** Sends what is out of the warehouse: which parts, with whom, and to whom. */
+@Component({
+  selector: 'page-shipment-deal',
+  imports: [
+    AnswerState,
+    FlowArea,
+    FlowDate,
+    FlowGroup,
+    FlowNote,
+    FlowPick,
+    FlowText,
+    PAGE_PARTS,
+    TreeDisplayComponent,
+  ],
+  templateUrl: './shipment-deal.html',
+  styleUrl: '../header-form.scss',
+  providers: [PageActions, { provide: RowsAround, useExisting: ShipmentDealPage }],
+})
+export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
+  private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(PageActions);
+  private readonly messages = inject(Messages);
+  private readonly modals = inject(ModalPages);
+  private readonly page = inject(ModalPage);
+
+  info!: InOut;
+  /** 1 for a usual shipment, 2 for one right after the slip was completed. */
+  isDirect: Code = 1;
+  deliveryStatusArray: CodeName[] = [];
+
+  inout_id = '';
+  doc_type: Code = '';
+  ad_org_id: Code = '';
+  adr = '';
+  shipper: Code = '';
+  hid: Code = '';
+  shipdate = this.erp.getNowFormatDate();
+  trackno = '';
+  tr_trackno = true;
+  peer_warehouse = '';
+  peer_sid: Code = '';
+  received = '';
+  receivedby: Code = '';
+  return_address = '';
+  return_address_id: Code = '';
+  des = '';
+  showReturnAddr = false;
+  isBj = false;
+  /** The whole slip travels insured, as far as its button knows. */
+  bjAll = false;
+
+  /** What the form held before its user touched it. */
+  private kept = '';
+
+  readonly layouts = [inoutLineInfo3];
+  readonly asked = new Answer(() => this.queryShipmentDeal());
+  readonly inoutLines = new Answer(() =>
+    linesOfSlip(
+      this.erp,
+      this.info.nInoutId,
+      inoutLineInfo3,
+      this.deliveryStatusArray,
+      ({ status }) => ({
+        hasCheckbox: !GONE.some((code) => same(code, status)),
+        check: false,
+        isBjShow: this.isBj,
+        ISBJ: '',
+      }),
+    ),
+  );
+
+  ngOnInit() {
+    void this.asked.ask();
+  }
+
+  rightOf() {
+    return this.asked.value ? FREE : SHOWN;
+  }
+
+  get lines() {
+    return this.inoutLines.value ?? [];
+  }
+
+  /** It leaves for the workshop: no carrier takes it. */
+  get isProduction() {
+    return same(this.doc_type, PRODUCTION);
+  }
+
+  get isallCheck() {
+    return this.lines.every(({ check }) => check);
+  }
+
+  async showCustom() {
+    const { selectInfo: carrier } =
+      (await this.modals.open<{ selectInfo?: { name: string; c_bpartner_id: Code } }>(
+        'CustListPage',
+        { flag: 1 },
+      )) ?? {};
+    if (!carrier) return;
+    this.shipper = carrier.name;
+    this.hid = carrier.c_bpartner_id;
+    this.tr_trackno = !same(this.hid, SETTINGS.carriers.withoutNumber);
+    if (!this.tr_trackno) this.trackno = '---';
+  }
+
+  async openSelectWarehouse() {
+    const { selectWarehouseInfo: warehouse } =
+      (await this.modals.open<{ selectWarehouseInfo?: { name: string; m_warehouse_id: Code } }>(
+        'DocWarehousePage',
+        { action: 'select', info: { ad_org_id: this.ad_org_id }, power: '&power=0' },
+      )) ?? {};
+    if (!warehouse) return;
+    this.peer_warehouse = warehouse.name;
+    this.peer_sid = warehouse.m_warehouse_id;
+  }
+
+  async showUserList() {
+    const { selectInfo: user } =
+      (await this.modals.open<{
+        selectInfo?: { ad_user_id: Code; lastname?: string; firstname?: string };
+      }>('UserListPage')) ?? {};
+    if (!user) return;
+    this.receivedby = user.ad_user_id;
+    this.received = `${user.lastname ?? ''}${user.firstname ?? ''}`;
+  }
+
+  async chooseReturnAddress() {
+    const address = await chooseReturnAddress(this.erp, this.actions);
+    if (!address) return;
+    this.return_address = address.name;
+    this.return_address_id = address.id;
+  }
+
+  selectCheck() {
+    const check = !this.isallCheck;
+    for (const line of this.lines) line.check = check;
+  }
+
+  toggleBjAll() {
+    this.bjAll = !this.bjAll;
+    for (const line of this.lines) line.ISBJ = this.bjAll ? '1' : '0';
+  }
+
+  setTreeAction({ action, group }: TreeDisplayAction<SlipLine>) {
+    if (action !== 'ISBJ') return;
+    const buttons = [
+      { text: '不保价', choose: () => void (group.ISBJ = '0') },
+      { text: '保价', choose: () => void (group.ISBJ = '1') },
+      { text: '取消' },
+    ];
+    void this.messages.choose(buttons, '是否保价');
+  }
+
+  async saveShipment() {
+    if (!this.actions.check<ShipmentForm>(this, SHIPMENT_CHECKS)) return;
+    const { query } = this;
+    const sent = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
+      { done: '保存成功', failed: TRY_AGAIN },
+    );
+    if (sent) await this.page.close({ operation: 'refresh' });
+  }
+
+  /** Not while it is being sent: the list would keep its old row. */
+  async dismiss() {
+    if (this.actions.busy) return;
+    const changed = !!this.asked.value && JSON.stringify(this.query) !== this.kept;
+    if (changed && !(await mayDiscard(this.messages))) return;
+    await this.page.close({ operation: 'cancel' });
+  }
+
+  /** Pairs: two lines of a slip can serve one line of its document. */
+  private get query() {
+    const lines = shippedLines(this);
+    const query: [string, Code][] = [
+      ['pid', this.info.nInoutId],
+      ['adr', this.adr],
+      ['hid', this.hid],
+      ['date', this.shipdate],
+      ['track', this.trackno],
+      ['des', this.des],
+      ['lineid', lines.map(({ nInoutlineId }) => nInoutlineId).join()],
+      ['sid', this.peer_sid],
+      ['receivedby', this.receivedby],
+    ];
+    if (this.showReturnAddr) query.push(['return_address', this.return_address_id]);
+    if (this.isBj) {
+      for (const { nDocumentLineId, ISBJ = '' } of lines) {
+        query.push([`bj_${nDocumentLineId}`, ISBJ]);
+      }
+    }
+    return query;
+  }
+
+  private async queryShipmentDeal() {
+    const reply = await this.erp.getCommonUrlInfo<ShipmentReply>(API_showShipment, {
+      id: this.info.nInoutId,
+      isdirect: this.isDirect,
+    });
+    const { delivery } = reply;
+    if (!delivery) throw new Error(reply.message || '没有数据');
+    this.inout_id = reply.docno ?? '';
+    this.showReturnAddr = !!reply.showReturnAddr;
+    this.isBj = !!reply.isBj;
+    this.doc_type = delivery.docType;
+    this.ad_org_id = delivery.adOrgId;
+    this.adr = reply.adr ?? '';
+    this.peer_sid = reply.whid ?? '';
+    this.peer_warehouse = reply.wh ?? '';
+    if (this.isProduction) {
+      this.trackno = 'N/A';
+      this.shipper = this.hid = 0;
+    }
+    this.kept = JSON.stringify(this.query);
+    // They have to know whether they can be insured.
+    void this.inoutLines.ask();
+    return reply;
+  }
+}
