@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import { freshAccount, signIn, type TestAccount } from './support';
-import { breakDown, giveTicket, openHub } from './ticket-steps';
+import { breakDown, giveTicket, openHub, openInHost } from './ticket-steps';
 
 /** Who works in an area of the test's own, and who sees its figures. */
 async function freshArea(page: Page) {
@@ -81,4 +81,64 @@ test('a block keeps its figures when their successors do not come', async ({ pag
   await refused;
   await expect(requests).toContainText(`${name}(0/0/0)`);
   await expect(requests.getByText('系统繁忙')).toHaveCount(0);
+});
+
+/** What stands in a block's head or first row, and the page behind it. */
+const WAYS: [block: string, figure: string | RegExp, title: RegExp][] = [
+  ['事业部交付信息汇总', /在保客户数/, /^事业部交付信息区域汇总\(\d{4}\)$/],
+  ['DOA数据率汇总', /备件出库数/, /^\d{4}全部区域$/],
+  ['GP数据汇总', /项目数/, /^区域GP$/],
+  ['PendingCall', /总量/, /^pendingCall$/],
+  ['备件在途', /总数量/, /^备件在途$/],
+];
+const ROWS: [block: string, title: RegExp][] = [
+  ['KPI数据汇总', /^KPI\(新区\d+\)\(故障平均处理时长\)$/],
+  ['服务单汇总', /^服务单\(\d{4}年度\)\(事件单\)\(新区\d+\)$/],
+  ['巡检工单汇总', /^巡检单\(新区\d+\)$/],
+  ['服务请求汇总', /^服务请求\(\d{4}\)\(新区\d+\)$/],
+  ['特批项目汇总', /^特批项目\(新区\d+\)$/],
+  ['待验收项目汇总', /^验收单\(新区\d+\)\(\d{4}-\d\d\)$/],
+];
+
+test('every block opens the page behind its figures, in the host app too', async ({ page }) => {
+  const { manager } = await freshArea(page);
+  await openInHost(page, manager);
+  for (const [name, figure, heading] of WAYS) {
+    await block(page, name).getByRole('button', { name: figure }).first().click();
+    await expect(title(page)).toHaveText(heading);
+    await back(page);
+  }
+  for (const [name, heading] of ROWS) {
+    await expand(page, name);
+    await block(page, name).locator('figure-grid button').first().click();
+    await expect(title(page)).toHaveText(heading);
+    await back(page);
+  }
+  await expect(block(page, 'GP数据汇总')).toContainText('项目数1');
+});
+
+test('feedback is written once, outlives a failure and shows in the hub', async ({ page }) => {
+  const { manager } = await freshArea(page);
+  await openSummary(page, manager);
+  const projects = block(page, '特批项目汇总');
+  await expect(projects).toContainText('(已反馈0/待反馈1)');
+  await expand(page, '特批项目汇总');
+  await projects.locator('figure-grid button').click();
+  await visible(page, 'paged-rows .list-row').click();
+  const panel = page.locator('feedback-panel section');
+  const send = panel.getByText('反馈', { exact: true });
+  await send.click();
+  await expect(page.locator('ion-toast')).toContainText('请输入反馈信息');
+
+  await panel.getByRole('textbox').fill('下周到货');
+  await breakDown(page, manager, 'ticket/saveTpFeedback');
+  await send.click();
+  await expect(page.locator('ion-toast').last()).toContainText('出现错误，请重试');
+  await send.dblclick();
+  await expect(panel.locator('article')).toHaveCount(1);
+  await expect(panel.locator('article')).toContainText('下周到货');
+  await panel.getByText('关闭', { exact: true }).click();
+  await expect(visible(page, 'paged-rows .list-row')).toContainText('最新反馈');
+  await back(page);
+  await expect(projects).toContainText('(已反馈1/待反馈0)');
 });
