@@ -69,6 +69,12 @@ addIcons({ 'trash-outline': trashOutline });
         text-align: right;
       }
 
+      /* Several facts share a line as long as they fit. */
+      p {
+        flex-wrap: wrap;
+        gap: 0 8px;
+      }
+
       strong,
       small {
         display: block;

@@ -216,7 +216,7 @@ export const assetPayment: RecordFlow = {
     return [
       {
         form: {
-          ...paymentOf([requestToPay(world, applicant, 0)], world),
+          ...paymentOf([requestToPay(world, applicant, 'Y')], world),
           ...common,
           invoice_title: '0',
         },
@@ -224,7 +224,7 @@ export const assetPayment: RecordFlow = {
       {
         form: {
           isActiviti: 'N',
-          ...paymentOf([requestToPay(world, applicant, 2)], world),
+          ...paymentOf([requestToPay(world, applicant, 'N')], world),
           ...common,
           payAim: '上海优印图文有限公司',
           bankName: '工商银行上海高新支行',
@@ -235,11 +235,12 @@ export const assetPayment: RecordFlow = {
   },
 };
 
-/** An approved request that nobody has paid: the given example of one, if need be. */
-export function requestToPay(world: World, applicant: Person, example: number): FlowInstance {
-  const [open] = openRequests(world, applicant, example === 2 ? 'N' : 'Y');
+/** An approved request that nobody has paid, of today's layout ("Y") or the former one. */
+export function requestToPay(world: World, applicant: Person, isActiviti: 'Y' | 'N'): FlowInstance {
+  const [open] = openRequests(world, applicant, isActiviti);
   if (open) return open;
   const { flows } = world;
+  const example = isActiviti === 'Y' ? 0 : 2;
   const request = startFlow(world, { definition: purchaseRequest, applicant, example });
   const settled = purchaseRequest.settled!(request.content.form, () => '', world);
   Object.assign(request.content.form, settled);

@@ -11,5 +11,5 @@ export function seedAssets(world: World): void {
     [manager, 0],
   ] as const)
     startFlow(world, { definition: assetPayment, applicant, example, node: '部门经理审批' });
-  for (const applicant of [manager, assistant]) requestToPay(world, applicant, 0);
+  for (const applicant of [manager, assistant]) requestToPay(world, applicant, 'Y');
 }

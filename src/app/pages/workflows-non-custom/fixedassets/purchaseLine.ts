@@ -23,9 +23,9 @@ export interface PurchaseLine {
   qualityAssurance: string;
 }
 
-/** Rows to type in. */
-export const TEXT: RowTraits<unknown> = { right: () => FREE };
-export const NUMBER: RowTraits<unknown> = { kind: 'number', right: () => FREE };
+/** Rows to type in: nothing of a purchase may stay open. */
+export const TEXT: RowTraits<unknown> = { right: () => FREE, required: true };
+export const NUMBER: RowTraits<unknown> = { ...TEXT, kind: 'number' };
 
 /** Edits a request or an order. Its total follows while price and quantity are typed. */
 @Directive()

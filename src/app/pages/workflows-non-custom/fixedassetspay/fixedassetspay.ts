@@ -66,6 +66,7 @@ export class fixedassetspayPage extends NonCustomFormPage<AssetPayment> {
     recordNum: { member: 'record_num', column: 'recordNum', flowId: 25, optional: true },
   };
 
+  readonly SHOWN = SHOWN;
   readonly invoiceTitles = [
     { value: '0', text: 'Ravaz总部' },
     { value: '1', text: '分公司' },
