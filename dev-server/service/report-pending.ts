@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import type { PendingCalls, PendingReport } from '../../src/app/models/service/summary';
+import { Refusal } from '../refusal';
 import { timeText } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
@@ -102,6 +103,8 @@ export function pendingReports({ service }: World): ServerApp {
 
   app.get('/ticket/pendingCallDetail', (c) => {
     const ticket = tickets.get(c.req.query('tktid'));
+    const visible = engineersAsked(service, areasAsked(service, c.get('account'), {}));
+    if (!visible.includes(ticket.engineer)) throw new Refusal('您没有查看该区域的权限');
     const { tktInfo, asset, location, eventInfo } = ticketDetail(ticket, service);
     return c.json({
       cust_name: eventInfo?.event_cust_name,
