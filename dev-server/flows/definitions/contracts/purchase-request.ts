@@ -6,7 +6,7 @@ import type { World } from '../../../world';
 import { APPROVE, type Fields, type RecordFlow, type Step } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
-import { APPLICANT, approval } from '../nodes';
+import { APPLICANT, approval, filledLater } from '../nodes';
 import { linesOf } from '../projects/shared';
 import { enquiry, PURCHASE_TYPES, YES_NO } from './enquiry';
 import { firstMissing } from './missing';
@@ -151,24 +151,18 @@ export const purchaseRequest: RecordFlow = {
     pn: ['wFormBusinessbuyDeList', 'sumTotal'],
     purEdit: ['wFormBusinessbuyPurList'],
   },
-  nodes: [
-    {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
-      editable: [],
-      hidden: ['pn', 'generateRequisitions', 'mWarehouseId'],
-    },
-    approval(CHOOSING, '产品部', {
-      actions: ['save', 'submit', 'back', 'zf'],
-      editable: ['pn'],
-      hidden: ['generateRequisitions', 'mWarehouseId'],
-    }),
-    approval(ORDERING, '采购部', {
-      actions: ['save', 'submit', 'back', 'zf'],
-      editable: ['purEdit', 'generateRequisitions', 'mWarehouseId'],
-    }),
-    approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
-  ],
+  nodes: filledLater(
+    { generateRequisitions: 'generateRequisitions', mWarehouseId: 'mWarehouseId' },
+    [
+      { ...APPLICANT, actions: ['save', 'first_submit', 'delete'], editable: [] },
+      approval(CHOOSING, '产品部', { actions: ['save', 'submit', 'back', 'zf'], editable: ['pn'] }),
+      approval(ORDERING, '采购部', {
+        actions: ['save', 'submit', 'back', 'zf'],
+        editable: ['purEdit', 'generateRequisitions', 'mWarehouseId'],
+      }),
+      approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
+    ],
+  ),
   blank: requestRecord,
   kept,
   complaint,
