@@ -50,9 +50,11 @@ test('an engineer takes a ticket from the hub to the uploaded report', async ({ 
   await tapButton(page, '提交');
   await answer(page, '事件单是否全部完成/故障处理完毕?', '确认');
   await expect(toast(page, '出现错误，请重试')).toBeVisible();
+  await breakDown(page, engineer, 'ticket/info');
   await tapButton(page, '提交');
   await answer(page, '事件单是否全部完成/故障处理完毕?', '确认');
 
+  // The report does not wait for the ticket to come again.
   await expect(title(page)).toHaveText('服务报告单上传');
   await page.getByLabel('服务报告单号').fill('FW2026001');
   const chooser = page.waitForEvent('filechooser');

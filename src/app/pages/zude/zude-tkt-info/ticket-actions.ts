@@ -124,10 +124,8 @@ export class TicketActions {
 
   /** Called when the form has gone. The next one must not send back what this one has changed. */
   private async myCallbackFunction(done: Operation) {
-    if (done !== '离场' && done !== '结束处理') return;
-    if (!(await this.reload()())) return;
-    if (done === '离场') await this.doOperHandler('结束处理');
-    else this.openUpload(1);
+    if (done === '结束处理') this.openUpload(1);
+    else if (done === '离场' && (await this.reload()())) await this.doOperHandler('结束处理');
   }
 
   /** An answer may come when the user has left the ticket. */
