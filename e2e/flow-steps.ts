@@ -10,7 +10,7 @@ export async function startFlow(page: Page, group: string, name: string) {
   await page.getByLabel('新建流程').click();
   const folder = page.getByRole('button', { name: group });
   if ((await folder.getAttribute('aria-expanded')) === 'false') await folder.click();
-  await page.getByRole('button', { name }).click();
+  await page.getByRole('button', { name, exact: true }).click();
   await expect(page.locator('flow-frame ion-title')).toHaveText(name);
 }
 

@@ -50,8 +50,8 @@ it('takes a contract into the books of its project once it is signed', async () 
   await submit(approver, 'contractpur', { n_contract_num: 'CG1', contract_money: 1 });
   flow.content.form['sign_last_time'] = '2027-02-01';
   world.flows.move(flow, 1);
-  const count = await call(buyer, `deptpay/index/contractInfo?num=${lcIds}`);
-  expect(count.at(-1)).toMatchObject({
+  const contracts = await call(buyer, `deptpay/index/contractInfo?num=${lcIds}`);
+  expect(contracts[0]).toMatchObject({
     w_flow_instance_id: flow.id,
     n_contract_num: 'CG1',
     money: contract_money,

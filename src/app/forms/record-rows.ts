@@ -71,7 +71,7 @@ export type RecordRow<Record> = [
             [kind]="kindOf(row)"
             [column]="traits.column ?? ''"
             [right]="traits.right?.(record())"
-            [required]="!!traits.required"
+            [required]="isRequired(traits)"
             [options]="optionsOf(traits)"
             [valueKey]="traits.valueKey ?? 'value'"
             [textKey]="traits.textKey ?? 'text'"
@@ -111,6 +111,11 @@ export class RecordRows<Fields extends object> {
     const options = this.optionsOf(traits);
     const rows = options instanceof Answer ? options.value : options;
     return nameOf(held, rows, traits.valueKey, traits.textKey) || held;
+  }
+
+  /** What can't be changed is not asked for. */
+  isRequired({ required, right }: RowTraits<Fields>) {
+    return !!required && right?.(this.record())?.edit !== false;
   }
 
   isMarked([, member, traits]: RecordRow<Fields>) {

@@ -25,6 +25,7 @@ function projectContracts({ company }: World): Former[] {
         n_contract_num: num,
         budget_type: COST_TYPES.find(({ text }) => text === costType)?.value,
         projectcontext: note,
+        final_customer_address: company.customers.find(({ id }) => id === customer.id)?.address,
         contract_money: cents(money),
         lcIds: project_num,
         wFormContractinfoDocList: [

@@ -1,5 +1,7 @@
 import { textOf } from '../../../options';
 import { Refusal } from '../../../refusal';
+import { daysAfter } from '../../../time';
+import type { World } from '../../../world';
 import { APPROVE, type Fields, type FlowCall, type RecordFlow } from '../../definition';
 import { latest, nodeOf, type FlowInstance } from '../../flow';
 import { header } from '../../header';
@@ -32,6 +34,23 @@ const fieldsOf = ({ id, content: { form } }: FlowInstance): Fields => ({
   other_notes: form['projectcontext'],
 });
 
+/** It was approved a month before the project was applied for. */
+function apply(project: FlowInstance, world: World): FlowInstance {
+  const { flows } = world;
+  const { clock } = flows;
+  const then = daysAfter(new Date(project.entries[0].accepted), -30);
+  flows.clock = () => then;
+  const instance = startFlow(world, {
+    definition: preApplication,
+    applicant: project.applicant,
+    form: fieldsOf(project),
+  });
+  flows.move(instance, APPROVE);
+  while (!instance.ended) flows.move(instance, APPROVE, '同意');
+  flows.clock = clock;
+  return instance;
+}
+
 /** The application that came before a project, asked for by the project's key. */
 export function preApplicationOf({ world, query }: FlowCall): Fields {
   const { flows } = world;
@@ -41,14 +60,7 @@ export function preApplicationOf({ world, query }: FlowCall): Fields {
     ({ definition, content }) =>
       definition === preApplication && content.form['project'] === project.id,
   );
-  const instance =
-    held ??
-    startFlow(world, {
-      definition: preApplication,
-      applicant: project.applicant,
-      form: fieldsOf(project),
-    });
-  while (!instance.ended) flows.move(instance, APPROVE, '同意');
+  const instance = held ?? apply(project, world);
   const entry = latest(instance);
   const view = { instance, entry, node: nodeOf(instance, entry), actions: [], edits: false };
   const { form } = instance.content;

@@ -121,7 +121,7 @@ function book({ id, entries, content: { form } }: FlowInstance, { company }: Wor
   const name = String(form['customer_name']);
   const supplier = company.suppliers.find((one) => one.name === name);
   for (const { project_num, doc_price } of linesOf(form, 'wFormContractinfoDocList'))
-    company.project(project_num)?.contracts.push({
+    company.project(project_num)?.contracts.unshift({
       flow: id,
       num: String(form['n_contract_num']),
       name: String(form['n_contract_name']),

@@ -35,6 +35,7 @@ interface PartsCount {
       />
     </flow-group>
   `,
+  styleUrl: '../../../forms/workflow-instance/plain-form.scss',
 })
 export class PartsFigures implements OnInit {
   private readonly erp = inject(WorkflowProvider);
