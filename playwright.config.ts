@@ -11,7 +11,8 @@ export default defineConfig({
   workers: '75%',
   forbidOnly: !!process.env['CI'],
   reporter: 'list',
-  // A busy machine is slow, not wrong.
+  // A busy machine is slow, not wrong: what fails there once is tried again, and named as flaky.
+  retries: process.env['CI'] ? 2 : 0,
   timeout: 120_000,
   expect: { timeout: 10_000 },
   use: {

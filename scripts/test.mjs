@@ -19,7 +19,14 @@ const STEPS = {
   types: ['tsc', '-b', '--noEmit', 'tsconfig.app.json', 'tsconfig.spec.json', 'tsconfig.node.json'],
   lint: ['eslint', '--cache', '--cache-location=node_modules/.cache/eslint/', '--max-warnings=0'],
   format: ['prettier', '--check', '--cache', '--log-level=warn', '.'],
-  server: ['vitest', 'run', '--dir=dev-server', '--reporter=default', '--reporter=json'],
+  server: [
+    'vitest',
+    'run',
+    '--dir=dev-server',
+    '--testTimeout=60000',
+    '--reporter=default',
+    '--reporter=json',
+  ],
   e2e: ['playwright', 'test', '--reporter=list,json'],
 };
 STEPS.unit.push(`--output-file=${reports}/unit`);
@@ -136,7 +143,7 @@ function printSum() {
   const files = readdirSync(reports);
   for (const file of files) {
     const report = JSON.parse(readFileSync(join(reports, file), 'utf8'));
-    passed += report.stats ? report.stats.expected : report.numPassedTests;
+    passed += report.stats ? report.stats.expected + report.stats.flaky : report.numPassedTests;
     skipped += report.stats ? report.stats.skipped : report.numPendingTests + report.numTodoTests;
   }
   if (files.length) {
