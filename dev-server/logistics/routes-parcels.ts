@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { holdersOf } from '../access';
 import { Refusal } from '../refusal';
+import { isTimeText } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { CARRIERS, RETURN_ADDRESSES } from './carriers';
@@ -35,7 +36,7 @@ export function parcelRoutes({ company, logistics, stock }: World): ServerApp {
   app.post('/createshipment', holdersOf(SHIPPING), (c) => {
     const query = c.req.query();
     const { date, hid, sid, receivedby, return_address: returnId } = query;
-    if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(date)) throw new Refusal('发货日期未填写!');
+    if (!isTimeText(date)) throw new Refusal('发货日期未填写!');
     const receiver = company.people.find(Number(receivedby));
     if (receivedby && !receiver) throw new Refusal('接收人不存在');
     // Two lines of a slip can serve one line of its document: the name comes twice then.

@@ -3,6 +3,7 @@ import { employeeNumber } from '../company/people';
 import { page } from '../paging';
 import { Refusal } from '../refusal';
 import type { Warehouse } from '../stock/warehouses';
+import { isTimeText } from '../time';
 import type { Person, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { deliveryDocTypeArray } from '../../src/app/models/logistics/codes';
@@ -11,8 +12,6 @@ import { contains } from './filters';
 import type { Partner } from './records';
 import { slipDetail, slipLineRow } from './rows';
 import type { SlipForm } from './slips';
-
-const DATE_TIME = /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/;
 
 /** What the page of one slip reads and changes, and whom it lets its user choose. */
 export function slipFormRoutes({ company, logistics, stock }: World): ServerApp {
@@ -45,7 +44,7 @@ export function slipFormRoutes({ company, logistics, stock }: World): ServerApp 
     const { pid, type, date, cid, wid, peer_wid = '', hid = '' } = query;
     const slip = slips.get(query['id']);
     const document = String(slip.document.id) === pid ? slip.document : documents.getOpen(pid);
-    if (!DATE_TIME.test(date)) throw new Refusal('业务时间/出库时间未填写!');
+    if (!isTimeText(date)) throw new Refusal('业务时间/出库时间未填写!');
     if (!wid) throw new Refusal('库房未填写!');
     if (!deliveryDocTypeArray.some(({ id }) => String(id) === type))
       throw new Refusal('出库类型有误');

@@ -1,9 +1,8 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FlowGroup } from '../../../forms/flow-group';
 import { Answer } from '../../../lists/answer';
-import { AnswerState } from '../../../lists/answer-state';
 import { decorate, markNodes } from '../../../lists/tree';
-import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code, same } from '../../../models/codes';
 import { InOut } from '../../../models/logistics/slip';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
@@ -12,6 +11,7 @@ import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
+import { LineTree } from '../line-tree';
 import { API_showorderline, DocumentLineReply, OrderLine, orderLines } from '../order-lines';
 import { SlipLine, inoutLineInfo2 } from '../slip-lines';
 
@@ -21,7 +21,7 @@ const API_deleteInOutLineInfo = '/api/v1/delivery/deleteInOutLineInfo';
 /** The lines of an outbound slip beside those of its document. What is not to leave goes back to its shelf. */
 @Component({
   selector: 'page-delivery-deal2',
-  imports: [AnswerState, FlowGroup, PAGE_PARTS, TreeDisplayComponent],
+  imports: [FlowGroup, LineTree, PAGE_PARTS],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -31,26 +31,20 @@ const API_deleteInOutLineInfo = '/api/v1/delivery/deleteInOutLineInfo';
     </ion-header>
     <ion-content>
       <flow-group title="单证设备">
-        <answer-state [of]="wanted" />
-        <tree-display
-          [layouts]="[orderLines]"
-          [treeData]="wanted.value"
+        <line-tree
+          empty="该单证没有明细"
+          [lines]="wanted"
+          [layout]="orderLines"
           (treeOut)="mark($event.group.n_document_line_id)"
         />
-        @if (wanted.value?.length === 0) {
-          <p class="list-end">该单证没有明细</p>
-        }
       </flow-group>
       <flow-group title="出库单明细">
-        <answer-state [of]="taken" />
-        <tree-display
-          [layouts]="[slipLines]"
-          [treeData]="taken.value"
+        <line-tree
+          empty="该出库单没有明细"
+          [lines]="taken"
+          [layout]="slipLines"
           (treeOut)="setTreeAction($event)"
         />
-        @if (taken.value?.length === 0) {
-          <p class="list-end">该出库单没有明细</p>
-        }
       </flow-group>
     </ion-content>
   `,

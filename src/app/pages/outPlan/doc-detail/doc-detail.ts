@@ -1,18 +1,17 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
-import { AnswerState } from '../../../lists/answer-state';
 import { decorate } from '../../../lists/tree';
-import { TreeDisplayComponent } from '../../../lists/tree-display';
 import { Code } from '../../../models/codes';
 import { rowsIn } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { LineTree } from '../line-tree';
 import { API_showorderline, DocumentLineReply, orderLineQuery, orderLines } from '../order-lines';
 
 /** The lines of a document, to look at. */
 @Component({
   selector: 'page-doc-detail',
-  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  imports: [LineTree, PAGE_PARTS],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -21,13 +20,7 @@ import { API_showorderline, DocumentLineReply, orderLineQuery, orderLines } from
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <answer-state [of]="lines" />
-      @if (lines.value; as rows) {
-        <tree-display [layouts]="layouts" [treeData]="rows" />
-        @if (!rows.length) {
-          <p class="list-end">该单证没有明细</p>
-        }
-      }
+      <line-tree empty="该单证没有明细" [lines]="lines" [layout]="layout" />
     </ion-content>
   `,
 })
@@ -37,7 +30,7 @@ export class DocDetailPage implements OnInit {
   docid: Code = '';
   type: Code = '';
 
-  readonly layouts = [{ ...orderLines, tap: undefined }];
+  readonly layout = { ...orderLines, tap: undefined };
   readonly lines = new Answer(async () => {
     const query = orderLineQuery(this.docid, this.type);
     const reply = await this.erp.getCommonUrlInfo<DocumentLineReply>(API_showorderline, query);

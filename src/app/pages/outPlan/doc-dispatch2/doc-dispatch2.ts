@@ -2,9 +2,8 @@ import { Component, OnInit, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { FlowGroup } from '../../../forms/flow-group';
 import { Answer } from '../../../lists/answer';
-import { AnswerState } from '../../../lists/answer-state';
 import { decorate, markNodes } from '../../../lists/tree';
-import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { TreeDisplayAction } from '../../../lists/tree-display';
 import { difference } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
@@ -12,6 +11,7 @@ import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { DispatchOrder, DispatchPage, TRY_AGAIN } from '../dispatch-header';
+import { LineTree } from '../line-tree';
 import {
   API_showorderline,
   DocumentLineReply,
@@ -24,7 +24,7 @@ import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from 
 /** Makes the lines of a dispatch order from those of its document: bought, or taken from the stock. */
 @Component({
   selector: 'page-doc-dispatch2',
-  imports: [AnswerState, FlowGroup, PAGE_PARTS, TreeDisplayComponent],
+  imports: [FlowGroup, LineTree, PAGE_PARTS],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -34,26 +34,20 @@ import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from 
     </ion-header>
     <ion-content>
       <flow-group title="单证设备">
-        <answer-state [of]="wanted" />
-        <tree-display
-          [layouts]="[orderLines]"
-          [treeData]="wanted.value"
+        <line-tree
+          empty="该单证没有明细"
+          [lines]="wanted"
+          [layout]="orderLines"
           (treeOut)="setOrderAction($event)"
         />
-        @if (wanted.value?.length === 0) {
-          <p class="list-end">该单证没有明细</p>
-        }
       </flow-group>
       <flow-group title="调度单明细">
-        <answer-state [of]="planned" />
-        <tree-display
-          [layouts]="[outPlanLines]"
-          [treeData]="planned.value"
+        <line-tree
+          empty="还没有调度明细"
+          [lines]="planned"
+          [layout]="outPlanLines"
           (treeOut)="setPlanAction($event)"
         />
-        @if (planned.value?.length === 0) {
-          <p class="list-end">还没有调度明细</p>
-        }
       </flow-group>
     </ion-content>
   `,

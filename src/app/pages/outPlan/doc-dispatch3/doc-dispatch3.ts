@@ -1,8 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
-import { AnswerState } from '../../../lists/answer-state';
 import { decorate } from '../../../lists/tree';
-import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code, nameOf } from '../../../models/codes';
 import { ValueName } from '../../../models/products/product';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
@@ -10,6 +9,7 @@ import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { DispatchPage } from '../dispatch-header';
+import { LineTree } from '../line-tree';
 import { Offer, inoutlistbyproduct } from '../stock-items';
 
 const API_inoutlistbyproduct = '/api/v1/delivery/inoutlistbyproduct';
@@ -23,7 +23,7 @@ interface Offers extends ServerReply {
 /** The items of the stock that can serve a document line: one of them joins the dispatch order. */
 @Component({
   selector: 'page-doc-dispatch3',
-  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  imports: [LineTree, PAGE_PARTS],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -32,11 +32,12 @@ interface Offers extends ServerReply {
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <answer-state [of]="offers" />
-      <tree-display [layouts]="layouts" [treeData]="offers.value" (treeOut)="add($event)" />
-      @if (offers.value?.length === 0) {
-        <p class="list-end">主责库房中没有可用的备件</p>
-      }
+      <line-tree
+        empty="主责库房中没有可用的备件"
+        [lines]="offers"
+        [layout]="layout"
+        (treeOut)="add($event)"
+      />
     </ion-content>
   `,
   providers: [PageActions],
@@ -46,7 +47,7 @@ export class DocDispatch3Page extends DispatchPage implements OnInit {
 
   n_document_line_id: Code = '';
 
-  readonly layouts = [inoutlistbyproduct];
+  readonly layout = inoutlistbyproduct;
   readonly offers = new Answer(async () => {
     const reply = await this.erp.getCommonUrlInfo<Offers>(API_inoutlistbyproduct, {
       act: 1,

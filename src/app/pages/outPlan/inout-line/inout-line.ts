@@ -4,12 +4,12 @@ import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { TreeNode, decorate } from '../../../lists/tree';
-import { TreeDisplayComponent } from '../../../lists/tree-display';
 import { CodeName } from '../../../models/logistics/codes';
 import { InOut, Shipment, ShipmentLine } from '../../../models/logistics/slip';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { LineTree } from '../line-tree';
 import { inoutLineInfo, linesOfSlip, orderLines2 } from '../slip-lines';
 
 const API_shipmentlist = '/api/v1/delivery/shipmentlist';
@@ -40,7 +40,7 @@ const SHIPMENT: RecordText<Shipment>[][] = [
 /** The lines of an outbound slip and the parcels that left with them, to look at. */
 @Component({
   selector: 'page-inout-line',
-  imports: [AnswerState, FlowGroup, PAGE_PARTS, RecordLines, TreeDisplayComponent],
+  imports: [AnswerState, FlowGroup, LineTree, PAGE_PARTS, RecordLines],
   templateUrl: './inout-line.html',
   styleUrl: './inout-line.scss',
 })
@@ -51,8 +51,8 @@ export class InoutLinePage implements OnInit {
   /** The names of the lines' states. */
   deliveryStatusArray: CodeName[] = [];
 
-  readonly slipLayouts = [inoutLineInfo];
-  readonly parcelLayouts = [orderLines2];
+  readonly inoutLineInfo = inoutLineInfo;
+  readonly orderLines2 = orderLines2;
   readonly texts = SHIPMENT;
 
   readonly inoutLines = new Answer(() =>

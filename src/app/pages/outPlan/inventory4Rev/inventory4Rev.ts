@@ -1,8 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
-import { AnswerState } from '../../../lists/answer-state';
 import { decorate } from '../../../lists/tree';
-import { TreeDisplayComponent } from '../../../lists/tree-display';
 import { Code } from '../../../models/codes';
 import { InventoryItem } from '../../../models/products/inventory';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
@@ -10,6 +8,7 @@ import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
+import { LineTree } from '../line-tree';
 import { inventory4Rev } from '../stock-items';
 
 const API_getInventory4Rev = '/api/v1/delivery/getInventory4Rev';
@@ -18,7 +17,7 @@ const API_createdelivery = '/api/v1/delivery/createdelivery';
 /** What was bought for a dispatch order and has arrived: it goes into an outbound slip. */
 @Component({
   selector: 'page-inventory4-rev',
-  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  imports: [LineTree, PAGE_PARTS],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -27,11 +26,7 @@ const API_createdelivery = '/api/v1/delivery/createdelivery';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <answer-state [of]="parts" />
-      <tree-display [layouts]="layouts" [treeData]="parts.value" />
-      @if (parts.value?.length === 0) {
-        <p class="list-end">没有待出库的到货备件</p>
-      }
+      <line-tree empty="没有待出库的到货备件" [lines]="parts" [layout]="layout" />
     </ion-content>
     @if (parts.value?.length) {
       <ion-footer>
@@ -51,7 +46,7 @@ export class Inventory4RevPage implements OnInit {
   n_outplan_id: Code = '';
   n_document_id: Code = '';
 
-  readonly layouts = [inventory4Rev];
+  readonly layout = inventory4Rev;
   readonly parts = new Answer(async () => {
     const reply = await this.erp.getCommonUrlInfo<ServerReply & { list?: InventoryItem[] }>(
       API_getInventory4Rev,

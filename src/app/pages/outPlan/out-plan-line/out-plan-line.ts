@@ -1,8 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
-import { AnswerState } from '../../../lists/answer-state';
 import { decorate } from '../../../lists/tree';
-import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
@@ -10,6 +9,7 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
+import { LineTree } from '../line-tree';
 import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from '../out-plan-lines';
 
 const API_cancelLines = '/api/v1/delivery/cancelLines';
@@ -17,7 +17,7 @@ const API_cancelLines = '/api/v1/delivery/cancelLines';
 /** The lines of a dispatch order, with what its state still allows. */
 @Component({
   selector: 'page-out-plan-line',
-  imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
+  imports: [LineTree, PAGE_PARTS],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -26,15 +26,12 @@ const API_cancelLines = '/api/v1/delivery/cancelLines';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <answer-state [of]="lines" />
-      <tree-display
-        [layouts]="layouts"
-        [treeData]="lines.value"
+      <line-tree
+        empty="该调度单没有明细"
+        [lines]="lines"
+        [layout]="layout"
         (treeOut)="setTreeAction($event)"
       />
-      @if (lines.value?.length === 0) {
-        <p class="list-end">该调度单没有明细</p>
-      }
     </ion-content>
   `,
   providers: [PageActions],
@@ -50,7 +47,7 @@ export class OutPlanLinePage implements OnInit {
   n_document_id: Code = '';
 
   /** A tap on a row does nothing here. */
-  readonly layouts = [{ ...outPlanLines, tap: undefined }];
+  readonly layout = { ...outPlanLines, tap: undefined };
   readonly lines = new Answer(async () => {
     const reply = await this.erp.getCommonUrlInfo<ServerReply & { list?: PlanLine[] }>(
       API_getOutPlanLine,

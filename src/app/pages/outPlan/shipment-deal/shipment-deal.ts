@@ -5,7 +5,7 @@ import { FlowGroup } from '../../../forms/flow-group';
 import { mayDiscard } from '../../../forms/unsaved-line';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
-import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
+import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code, same } from '../../../models/codes';
 import { CodeName } from '../../../models/logistics/codes';
 import { InOut } from '../../../models/logistics/slip';
@@ -17,6 +17,7 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { SETTINGS } from '../../../settings';
 import { TRY_AGAIN } from '../dispatch-header';
+import { LineTree } from '../line-tree';
 import { SlipLine, inoutLineInfo3, linesOfSlip } from '../slip-lines';
 import { chooseReturnAddress } from './return-address';
 import { SHIPMENT_CHECKS, ShipmentForm, shippedLines } from './shipment-checks';
@@ -49,8 +50,8 @@ interface ShipmentReply extends ServerReply {
     FlowNote,
     FlowPick,
     FlowText,
+    LineTree,
     PAGE_PARTS,
-    TreeDisplayComponent,
   ],
   templateUrl: './shipment-deal.html',
   styleUrl: '../header-form.scss',
@@ -92,7 +93,7 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
   /** What the form held before its user touched it. */
   private kept = '';
 
-  readonly layouts = [inoutLineInfo3];
+  readonly layout = inoutLineInfo3;
   readonly asked = new Answer(() => this.queryShipmentDeal());
   readonly inoutLines = new Answer(() =>
     linesOfSlip(
