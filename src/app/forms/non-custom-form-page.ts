@@ -306,7 +306,7 @@ export abstract class NonCustomFormPage<Forms extends object>
           path ? this.address(path) : '/api/v1/workflow/getRecordNum',
           path ? undefined : { w_flow_definite_id: flowId },
         ),
-      () => undefined,
+      (failure) => this.flowActions.toast(failure),
     );
     const number = path ? reply?.record_num : reply?.num;
     if (number) Object.assign(this.forms!, { [member]: number });

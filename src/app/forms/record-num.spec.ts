@@ -65,7 +65,7 @@ async function open(edit: boolean, recordNum: RecordNum) {
   TestBed.configureTestingModule({
     providers: [
       { provide: WorkflowProvider, useValue: { getCommonUrlInfo, alertShow } },
-      { provide: Messages, useValue: { during, alert } },
+      { provide: Messages, useValue: { during, alert, toast: alertShow } },
       { provide: ModalPages, useValue: {} },
       { provide: PageStack, useValue: {} },
     ],
@@ -112,8 +112,9 @@ it.each([
   row.querySelector('button')!.click();
   await settled();
   expect(row.textContent).toContain('BX1');
+  expect(said.splice(0)).toEqual(['请生成报销单号！', expect.any(String)]);
   await page.doAction('批准');
-  expect(said).toEqual(['请生成报销单号！', '审批']);
+  expect(said).toEqual(['审批']);
 });
 
 it('whoever may not give the number approves without it', async () => {

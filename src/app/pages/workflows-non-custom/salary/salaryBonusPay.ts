@@ -51,6 +51,11 @@ export class salaryBonusPayPage extends NonCustomFormPage<SalaryPayment> {
     recordNum: { member: 'recordNum', column: 'RECORD_NUM', flowId: 20 },
   };
 
+  override get edited() {
+    // Nothing, until the record has come.
+    return super.edited && [super.edited, this.instance?.['base_explain']];
+  }
+
   /** Remarks belong to the flow, not to the payment. */
   get mayExplain() {
     return isOn(this.instinceInfo?.['readonly']) ? SHOWN : FREE;

@@ -102,6 +102,11 @@ export class tourReimbursementPage extends NonCustomFormPage<Reimbursement> impl
     this.return_date = this.forms?.return_DATE ?? '';
   }
 
+  override get edited() {
+    // Nothing, until the record has come.
+    return super.edited && [super.edited, this.start_date, this.return_date];
+  }
+
   /** What the trip was for. */
   get applyType() {
     return same(this.forms?.type, 1) ? '商机' : '项目';
