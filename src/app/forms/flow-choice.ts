@@ -37,6 +37,7 @@ interface Choice {
         } @else if (right.edit) {
           <ion-select
             interface="alert"
+            justify="end"
             toggle-icon="chevron-forward"
             ok-text="确定"
             cancel-text="取消"
