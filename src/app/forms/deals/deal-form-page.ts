@@ -71,8 +71,9 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
     // New lines come back with their ids.
     if (Array.isArray(reply.list)) Object.assign(this.forms!, { [list]: reply.list });
     const { [list]: lines, [`${list}Sum`]: sum } = this.forms as Record<string, unknown>;
-    // An empty list names no record: the server takes it with the form only.
-    if ((lines as unknown[]).length)
+    // An empty list names no record: the server takes it with the form only. And a form that was never saved is gone
+    // once it is left, its lists with it.
+    if (this.id && (lines as unknown[]).length)
       this.flowActions.settlePart({ [list]: lines, [`${list}Sum`]: sum });
     await this.flowActions.refresh(this.callback);
   }

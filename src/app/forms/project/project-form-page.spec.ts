@@ -193,4 +193,17 @@ describe('the budget of the divisions', () => {
     expect(forms).toEqual({ contractCostDeptList: lines, contractCostDeptListSum: 100.1 });
     expect(said).toEqual(texts);
   });
+
+  it.each([
+    ['is settled in a flow that the inbox has', 7, true],
+    ['gets lost with a form that was never saved', '', false],
+  ])('%s', async (_case, id, settled) => {
+    const form = formOf(projectPage, { contractCostDeptList: [] }, { dept_list: OPEN });
+    form.id = id;
+    const flow = TestBed.inject(FlowActions);
+    flow.touch(form.forms);
+    form.forms!.contractCostDeptList = [line];
+    await form.prepareUpdateDept();
+    expect(flow.isAsBefore(form.forms)).toBe(settled);
+  });
 });
