@@ -1,11 +1,12 @@
 import { COST_TYPES, type Project } from '../../../company/projects';
 import { amount } from '../../../money';
+import { textOf } from '../../../options';
 import type { World } from '../../../world';
 import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
 import { APPLICANT, approval } from '../nodes';
 import { customerOf, giveNumbers, numbersComplaint, numbersOf, setAside, subject } from './numbers';
-import { projectRecord, salesPart } from './record';
+import { COST_DESCRIPTIONS, projectRecord, salesPart } from './record';
 import { linesOf, PROJECT, SERVICES, termsComplaint, total } from './shared';
 import { specialApproval } from './special-approval';
 
@@ -43,7 +44,12 @@ export function figuresOf(form: Fields): Pick<Project, 'value' | 'budget' | 'rec
       ...linesOf(form, 'contractCostDeptList').map((line) => ({ line, costType: project })),
       ...linesOf(form, 'wFormContractSaleCostList').map((line) => ({ line, costType: sales })),
     ].map(({ line, costType }) => ({
-      type: String(line['context'] ?? line['cost_type_name']),
+      // A division may leave its supplier open.
+      type: String(
+        line['context'] ||
+          line['cost_type_name'] ||
+          textOf(COST_DESCRIPTIONS, line['cost_description']),
+      ),
       terms: String(line['pay_terms'] ?? line['payment_condition']),
       costType,
       money: amount(line['money']),
