@@ -27,11 +27,16 @@ function adoptBudget({ content: { form } }: FlowInstance, world: World): void {
   }));
 }
 
-function complaint(form: Fields, { node }: FlowView, world: World): string | undefined {
+/** What sales has filled in must come to the whole. */
+export function salesComplaint(form: Fields, { node }: FlowView): string | undefined {
+  if (node.name !== APPLICANT.name) return undefined;
   const shares = total(form, 'wFormContractSaleList', 'share_per');
-  if (node.name === APPLICANT.name)
-    return termsComplaint(form) ?? (shares.eq(100) ? undefined : '分摊比例之和应为100%');
-  return node.name === NUMBERING ? numbersComplaint(form, world) : undefined;
+  return termsComplaint(form) ?? (shares.eq(100) ? undefined : '分摊比例之和应为100%');
+}
+
+function complaint(form: Fields, view: FlowView, world: World): string | undefined {
+  if (view.node.name === NUMBERING) return numbersComplaint(form, world);
+  return salesComplaint(form, view);
 }
 
 /** What payments may be charged to from now on, and what the customer is to pay. */

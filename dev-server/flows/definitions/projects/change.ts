@@ -6,7 +6,7 @@ import type { Fields, RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval } from '../nodes';
-import { figuresOf, projectApproval } from './approval';
+import { figuresOf, projectApproval, salesComplaint } from './approval';
 import { marksOf } from './marks';
 import { subject } from './numbers';
 import { linesOf, PROJECT } from './shared';
@@ -98,6 +98,7 @@ export const projectChange: RecordFlow = {
     },
   },
   subject,
+  complaint: salesComplaint,
   approved: ({ content: { form } }, { company }) => {
     const project = company.project(form['n_contractinfo_code']);
     // What was paid and invoiced meanwhile stays.
