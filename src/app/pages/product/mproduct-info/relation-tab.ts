@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, output } from '@angular/core';
+import type { AlertInput } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronForward } from 'ionicons/icons';
 import { ProductLine } from '../../../components/product-line';
@@ -43,6 +44,9 @@ export class RelationTab {
   /** A product is to be added, to a group if one is given. */
   readonly add = output<BomAlternative | undefined>();
 
+  /** The dialogs hold a name until it is saved: the next list brings new groups. */
+  private readonly newNames = new WeakMap<BomAlternative, AlertInput[]>();
+
   readonly relation = computed(() => this.list().relation);
   readonly hasGroups = computed(() => this.relation().title === '产品组件');
   readonly groupButtons = GROUP_BUTTONS;
@@ -80,17 +84,15 @@ export class RelationTab {
     await this.send('addBomGroup', { m_product_id, groupid }, '保存失败');
   }
 
-  private async modifyBomGroupName({ m_product_id: m_bomalternative_id }: BomAlternative) {
-    const typed = await this.actions.prompt(
-      '修改组名',
-      [{ name: 'name', placeholder: '请输入新的组名' }],
-      ({ name }) => {
-        if (!name) return '组名不能为空';
-        return name.length > 60 ? '输入过长' : undefined;
-      },
-    );
+  private async modifyBomGroupName(group: BomAlternative) {
+    const inputs = this.newNames.get(group) ?? [{ name: 'name', placeholder: '请输入新的组名' }];
+    this.newNames.set(group, inputs);
+    const typed = await this.actions.prompt('修改组名', inputs, ({ name }) => {
+      if (!name) return '组名不能为空';
+      return name.length > 60 ? '输入过长' : undefined;
+    });
     if (!typed) return;
-    const query = { m_bomalternative_id, name: typed['name'] };
+    const query = { m_bomalternative_id: group.m_product_id, name: typed['name'] };
     await this.send('modifyBomGroupName', query, '修改失败');
   }
 
