@@ -32,6 +32,9 @@ test('a product is made after another one, rejected, corrected and approved', as
   await choose(page, '审核结果：', '否决');
   await button(page.locator('page-verify-product'), '保存').click();
   await answer(page, '审核否决时，必须输入审核意见！', '确定');
+  await page.getByLabel('审核意见：').fill('缺少尺寸');
+  await page.locator('page-verify-product').getByLabel('返回').click();
+  await answer(page, '是否放弃修改', '继续');
   await review(page, '缺少尺寸 & 重量');
   await expect(row).toContainText('审核否决');
 

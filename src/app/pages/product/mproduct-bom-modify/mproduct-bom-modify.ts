@@ -3,12 +3,14 @@ import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
+import { mayDiscard } from '../../../forms/unsaved-line';
 import { Code } from '../../../models/codes';
 import { BomProduct } from '../../../models/products/relations';
 import { ServerReply } from '../../../models/server-reply';
+import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_MPRODUCT_SAVE_BOM = '/api/v1/mproduct/modifyBom';
@@ -45,15 +47,16 @@ export function complaintAbout({ bomqtymin, bomqtymax, bomqtyinc }: Pick<Line, L
         />
       }
       <flow-text type="number" label="增量：" [(value)]="form.bomqtyinc" />
-      <ion-button beside fill="outline" (click)="stack.pop()">取消</ion-button>
+      <ion-button beside fill="outline" (click)="leave()">取消</ion-button>
     </line-frame>
   `,
   providers: [PageActions],
 })
-export class MproductBomModifyPage implements OnInit {
+export class MproductBomModifyPage implements OnInit, GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  readonly stack = inject(PageStack);
+  private readonly messages = inject(Messages);
+  private readonly stack = inject(PageStack);
 
   bomInfo!: BomProduct;
   fromtab = '';
@@ -73,10 +76,25 @@ export class MproductBomModifyPage implements OnInit {
   ] as const;
 
   form: Line = {};
+  private unchanged = '';
 
   ngOnInit() {
     const { bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc } = this.bomInfo;
     this.form = { bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc };
+    this.unchanged = JSON.stringify(this.form);
+  }
+
+  get asBefore() {
+    return JSON.stringify(this.form) === this.unchanged;
+  }
+
+  canLeave() {
+    return this.asBefore || mayDiscard(this.messages);
+  }
+
+  leave() {
+    this.unchanged = JSON.stringify(this.form);
+    return this.stack.pop();
   }
 
   get bomproducttypeFlag() {
@@ -100,7 +118,7 @@ export class MproductBomModifyPage implements OnInit {
       { failed: '保存失败', as: 'toast' },
     );
     if (!saved) return;
-    if (this.stack.top === 'MproductBomModifyPage') await this.stack.pop();
+    if (this.stack.top === 'MproductBomModifyPage') await this.leave();
     this.callback?.(this.fromtab);
   }
 }

@@ -2,10 +2,12 @@ import { Component, inject } from '@angular/core';
 import { FlowArea } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
+import { mayDiscard } from '../../../forms/unsaved-line';
 import { ServerReply } from '../../../models/server-reply';
+import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 /** Approves or rejects products or their relations, or withdraws an approval. */
@@ -18,15 +20,16 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
         <flow-choice label="审核结果：" [options]="RESULTS" [(value)]="verifyId" />
       }
       <flow-area label="审核意见：" [(value)]="description" />
-      <ion-button beside fill="outline" (click)="stack.pop()">取消</ion-button>
+      <ion-button beside fill="outline" (click)="leave()">取消</ion-button>
     </line-frame>
   `,
   providers: [PageActions],
 })
-export class VerifyProductPage {
+export class VerifyProductPage implements GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  readonly stack = inject(PageStack);
+  private readonly messages = inject(Messages);
+  private readonly stack = inject(PageStack);
 
   title = '';
   /** Where the decision goes, with what it is about. */
@@ -41,9 +44,23 @@ export class VerifyProductPage {
   ];
   verifyId = 'Y';
   description = '';
+  private done = false;
 
   get reviewing() {
     return this.action !== '取消审核';
+  }
+
+  get asBefore() {
+    return this.done || !this.description;
+  }
+
+  canLeave() {
+    return this.asBefore || mayDiscard(this.messages);
+  }
+
+  leave() {
+    this.done = true;
+    return this.stack.pop();
   }
 
   async doSubmit() {
@@ -58,7 +75,7 @@ export class VerifyProductPage {
       { failed: '保存失败', as: { failed: 'toast' } },
     );
     if (!done) return;
-    if (this.stack.top === 'VerifyProductPage') await this.stack.pop();
+    if (this.stack.top === 'VerifyProductPage') await this.leave();
     this.callback?.(this.fromtab);
   }
 }
