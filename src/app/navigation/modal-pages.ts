@@ -25,10 +25,9 @@ export class ModalPages {
   /** Gives what the page closes with, or nothing when something else closed it. */
   open<Result>(name: string, inputs: object = {}) {
     return this.present<Result>(name, async () => {
-      const { page, title } = await this.registry.load(name);
-      const componentProps = title ? { title, ...inputs } : inputs;
+      const component = await this.registry.load(name);
       // The Escape key is no answer, nor is a tap beside the page on a tablet.
-      return { component: page, componentProps, backdropDismiss: false };
+      return { component, componentProps: inputs, backdropDismiss: false };
     });
   }
 

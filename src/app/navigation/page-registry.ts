@@ -21,16 +21,9 @@ export class PageRegistry {
     this.laterPages().catch(() => undefined);
   }
 
-  /** A page that is still to come gives a plain page and its title. */
-  async load(name: string): Promise<{ page: Type<unknown>; title?: string }> {
-    if (Object.hasOwn(this.pages, name)) return { page: await this.pages[name]() };
-    const later = await this.laterPages();
-    if (Object.hasOwn(later, name)) return { page: await later[name]() };
-    const [{ ComingSoonPage }, { COMING_PAGES }] = await Promise.all([
-      import('./coming-soon'),
-      import('./coming-pages'),
-    ]);
-    if (!Object.hasOwn(COMING_PAGES, name)) throw new Error(`没有名为 ${name} 的页面`);
-    return { page: ComingSoonPage, title: COMING_PAGES[name] };
+  async load(name: string): Promise<Type<unknown>> {
+    const pages = Object.hasOwn(this.pages, name) ? this.pages : await this.laterPages();
+    if (!Object.hasOwn(pages, name)) throw new Error(`没有名为 ${name} 的页面`);
+    return pages[name]();
   }
 }

@@ -89,10 +89,10 @@ export class PageStack {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
     try {
-      const loaded = await this.registry.load(name);
+      const page = await this.registry.load(name);
       if (this.opening !== open) return;
       this.pages = [open];
-      await this.nav.setRoot(loaded.page, wrap(open, loaded.title, inputs), { animated: false });
+      await this.nav.setRoot(page, { open, inputs }, { animated: false });
     } catch (failure) {
       this.messages.pageFailed(failure);
     } finally {
@@ -108,10 +108,10 @@ export class PageStack {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
     try {
-      const loaded = await this.registry.load(name);
+      const page = await this.registry.load(name);
       if (this.opening !== open) return false;
       this.pages.push(open);
-      await this.nav.push(loaded.page, wrap(open, loaded.title, inputs));
+      await this.nav.push(page, { open, inputs });
       this.guardSwipe();
       return true;
     } catch (failure) {
@@ -241,10 +241,6 @@ export class PageStack {
 interface PageInputs {
   open: OpenPage;
   inputs: object;
-}
-
-function wrap(open: OpenPage, title: string | undefined, inputs: object): PageInputs {
-  return { open, inputs: title ? { title, ...inputs } : inputs };
 }
 
 /** The place on the screen where a stack's pages show. */

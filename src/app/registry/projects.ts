@@ -55,4 +55,7 @@ export const PROJECTS: Pages = {
   projectAttachmentPage: async () =>
     (await import('../pages/workflows/project-attachment/project-attachment'))
       .projectAttachmentPage,
+  RequestedbySelectorPage: async () =>
+    (await import('../pages/workflows/requestedby-selector/requestedby-selector'))
+      .RequestedbySelectorPage,
 };

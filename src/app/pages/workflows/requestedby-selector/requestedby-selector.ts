@@ -1,0 +1,18 @@
+import { Component } from '@angular/core';
+import { PAGE_PARTS } from '../../../navigation/page-parts';
+
+/** Has a name and a title; no screen of the app leads here. */
+@Component({
+  selector: 'page-requestedby-selector',
+  imports: [PAGE_PARTS],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <back-arrow slot="start" />
+        <ion-title>申请人/部门</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content><p class="list-end">没有可选的申请人或部门</p></ion-content>
+  `,
+})
+export class RequestedbySelectorPage {}
