@@ -80,7 +80,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   await expect(page.getByLabel('出发时间')).toContainText('08:30');
   await page.getByRole('button', { name: '(申请明细)' }).click();
   await expect(row(page, '目的地和线路').locator('input')).toHaveCount(0);
-  await page.getByRole('button', { name: '返回' }).last().click();
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).last().click();
 
   await test.step('its expenses arise on the days of its activities', async () => {
     for (const [activity, type, cost] of [

@@ -29,7 +29,7 @@ test('pages, searches and counts what waits', async ({ page }) => {
   }
   expect(await badge(page)).toBe(45);
   await rows(page).nth(40).click();
-  await page.getByRole('button', { name: '返回' }).last().click();
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).last().click();
   await expect(rows(page).nth(40)).toBeInViewport();
   await expect(rows(page)).toHaveCount(45);
 
@@ -136,7 +136,7 @@ test.describe('an opened notification', () => {
     await expect(shown(page, first)).toBeVisible();
     await fire(page, 'pushOpened', { extras: second });
     await expect(shown(page, second)).toBeVisible();
-    await page.getByRole('button', { name: '返回' }).last().click();
+    await page.getByRole('button', { name: '返回' }).filter({ visible: true }).last().click();
     await expect(inbox(page)).toBeVisible();
     await page.getByRole('tab', { name: '我的' }).click();
     await fire(page, 'pushOpened', { extras: first });
