@@ -81,6 +81,8 @@ export const contractsOf = ({ world: { flows }, query }: FlowCall) =>
   [...flows.instances.values()]
     .filter(
       (flow) =>
+        // A request that is not saved yet has none.
+        !!toId(query['w_flow_instanceid']) &&
         flow.definition.key === 'contractpur' &&
         toId(flow.content.form['request_no']) === toId(query['w_flow_instanceid']) &&
         isClaimed(flow),
