@@ -2,8 +2,10 @@ import { Component, inject } from '@angular/core';
 import { FlowArea, FlowToggle } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
+import { mayDiscard } from '../../../forms/unsaved-line';
 import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
+import { Messages } from '../../../navigation/messages';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -16,12 +18,7 @@ const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
   selector: 'page-out-plan-review',
   imports: [FlowArea, FlowChoice, FlowToggle, LineFrame],
   template: `
-    <line-frame
-      editable
-      title="调度审核"
-      (save)="doReview()"
-      (leave)="page.close({ operation: 'cancel' })"
-    >
+    <line-frame editable title="调度审核" (save)="doReview()" (leave)="leave()">
       <flow-choice label="审核结果" [options]="RESULTS" [(value)]="status" />
       <flow-area label="审核意见" [(value)]="description" />
       <flow-toggle label="自动创建出库单" [(value)]="chk" />
@@ -32,6 +29,7 @@ const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
 export class OutPlanReviewPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
+  private readonly messages = inject(Messages);
   readonly page = inject(ModalPage);
 
   n_outplan_id: Code = '';
@@ -45,6 +43,12 @@ export class OutPlanReviewPage {
   description = '';
   /** A slip is made at once. */
   chk = true;
+
+  async leave() {
+    if (!this.description || (await mayDiscard(this.messages))) {
+      await this.page.close({ operation: 'cancel' });
+    }
+  }
 
   async doReview() {
     const { n_outplan_id: id, status, description: result, chk: deli, ad_org_id: adOrgId } = this;
