@@ -8,7 +8,7 @@ import { PageActions } from '../navigation/page-actions';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { LineEditors } from './line-editors';
-import { mayDiscard } from './unsaved-line';
+import { mayDiscard } from '../navigation/unsaved';
 
 const API_DISPATCH_FLOW = '/api/v1/workflow/custom/transit/submit';
 

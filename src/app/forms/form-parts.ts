@@ -13,6 +13,7 @@ import { FlowFrame } from './flow-frame';
 import { FlowGroup } from './flow-group';
 import { FlowMoney } from './flow-money';
 import { FlowRecordNum } from './flow-record-num';
+import { NumberGroup } from './number-group';
 import { RecordRows } from './record-rows';
 
 /** What the template of a flow's form page is made of. */
@@ -30,5 +31,6 @@ export const FORM_PARTS = [
   FlowRecordNum,
   FlowText,
   FlowToggle,
+  NumberGroup,
   RecordRows,
 ];

@@ -7,7 +7,7 @@ import { Messages } from '../navigation/messages';
 import { GuardedPage, PageStack } from '../navigation/page-stack';
 import { HAND_BACK } from './line-editors';
 import { LineFrame } from './line-frame';
-import { mayDiscard } from './unsaved-line';
+import { mayDiscard } from '../navigation/unsaved';
 
 /**
  * A pushed page that edits one line of a form, or another of its records. Left with unsaved changes it asks,

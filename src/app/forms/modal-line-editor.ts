@@ -3,7 +3,7 @@ import { Check, firstMissing } from '../models/checks';
 import { Messages } from '../navigation/messages';
 import { ModalPage } from '../navigation/modal-pages';
 import type { EditedLine } from './flow-actions';
-import { mayDiscard } from './unsaved-line';
+import { mayDiscard } from '../navigation/unsaved';
 
 /**
  * A modal page that edits one line of a form. `FlowActions.editLine` opens it with a copy, which enters the form's

@@ -18,15 +18,17 @@ import {
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
+import { mayDiscard } from './unsaved';
 import { WayOut } from './way-out';
 
 defineCustomElement();
 
-/** A page that wants to be asked before it is left. Under another page it just waits. */
+/** A page in which something can be lost when it is left. Under another page it just waits. */
 export interface GuardedPage {
-  canLeave(): boolean | Promise<boolean>;
-  /** Nothing would be lost now, and it would not ask. */
+  /** Nothing would be lost now. Otherwise the user is asked. */
   readonly asBefore?: boolean;
+  /** For pages that ask in their own way. */
+  canLeave?(): boolean | Promise<boolean>;
 }
 
 interface OpenPage {
@@ -184,15 +186,17 @@ export class PageStack {
   /** A second back key while the page still asks the user does not ask again. */
   private async mayLeave() {
     const top = this.pages.at(-1)?.page?.instance;
-    if (!top?.canLeave) return true;
-    this.answer ??= Promise.resolve(top.canLeave()).finally(() => (this.answer = undefined));
+    if (!top || isAsBefore(top)) return true;
+    this.answer ??= Promise.resolve(top.canLeave?.() ?? mayDiscard(this.messages)).finally(
+      () => (this.answer = undefined),
+    );
     return this.answer;
   }
 
   /** A swipe cannot be refused halfway, so a page that might ask first is not left by one. */
   private guardSwipe() {
     const top = this.pages.at(-1)?.page?.instance;
-    this.nav.swipeGesture = this.swipeBack && (!top?.canLeave || !!top.asBefore);
+    this.nav.swipeGesture = this.swipeBack && (!top || isAsBefore(top));
   }
 
   private create(
@@ -237,6 +241,9 @@ export class PageStack {
 
   private readonly alive = new WeakMap<HTMLElement, OpenPage>();
 }
+
+/** A page that does not tell might have something to ask. */
+const isAsBefore = ({ asBefore, canLeave }: StackPage) => asBefore ?? !canLeave;
 
 interface PageInputs {
   open: OpenPage;

@@ -4,6 +4,7 @@ import { cents } from '../../../money';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import { APPROVE, END, type Fields } from '../../definition';
+import type { FlowInstance } from '../../flow';
 import { purchaseContract, USUAL } from './purchase-contract';
 
 interface Former {
@@ -67,6 +68,19 @@ const partsContracts = ({ company }: World): Former[] =>
       },
     };
   });
+
+/** A young project has bought a little, too: its reviews show from whom. */
+export function seedFirstPurchases({ content }: FlowInstance, { company }: World): void {
+  const project = company.project(content.form['n_contractinfo_code']);
+  const older = company.projects.find(({ contracts }) => contracts.length);
+  if (!project || !older || project.contracts.length) return;
+  project.contracts = older.contracts.slice(0, 3).map((contract, index) => ({
+    ...contract,
+    flow: 380000 + index,
+    num: `CG${project.num.slice(1)}0${index + 1}`,
+    date: project.from,
+  }));
+}
 
 /** The contracts from the time before flows: whoever finds one in a list can open it. */
 export function seedFormerContracts(world: World): void {

@@ -1,9 +1,10 @@
 import type { World } from '../../../world';
 import type { FlowGroup } from '../../definition';
 import { approvedFlow, startFlow } from '../../start';
+import { approvedProject } from '../projects/change';
 import { changeReview, contractReview } from './contract-review';
 import { enquiry } from './enquiry';
-import { seedFormerContracts } from './former-contracts';
+import { seedFirstPurchases, seedFormerContracts } from './former-contracts';
 import { purchaseContract } from './purchase-contract';
 import { purchaseRequest } from './purchase-request';
 import { seedPurchases } from './seed-purchases';
@@ -13,8 +14,9 @@ const flows = [enquiry, purchaseRequest, purchaseContract, contractReview, chang
 
 /** Each form where something is to be filled in, for whoever signs in first. */
 function seed(world: World): void {
-  seedFormerContracts(world);
   const [sales, assistant] = world.company.people.of('销售部');
+  seedFirstPurchases(approvedProject(assistant, world), world);
+  seedFormerContracts(world);
   seedPurchases(world);
   for (const definition of [purchaseContract, contractReview, changeReview])
     startFlow(world, { definition, applicant: assistant });

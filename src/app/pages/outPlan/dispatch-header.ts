@@ -30,7 +30,10 @@ export interface DispatchHeader {
 }
 
 /** What a page gives back that may have created the order. */
-export type DispatchOrder = Pick<DispatchHeader, 'n_outplan_id' | 'plan_id'>;
+export interface DispatchOrder extends Pick<DispatchHeader, 'n_outplan_id' | 'plan_id'> {
+  /** It has saved the header that it was given. */
+  saved?: boolean;
+}
 
 /** A page that has the header of a dispatch order and can save it. */
 @Directive()
@@ -51,6 +54,8 @@ export abstract class DispatchPage implements DispatchHeader {
   received_address = '';
   receivedby = '';
   received_tel = '';
+  /** The server has the header as it was handed to this page, or as it was last saved here. */
+  protected saved = false;
 
   get header(): DispatchHeader {
     const { action, n_outplan_id, plan_id, docid, type, requestedbyId, requested } = this;
@@ -73,13 +78,14 @@ export abstract class DispatchPage implements DispatchHeader {
   }
 
   get order(): DispatchOrder {
-    const { n_outplan_id, plan_id } = this;
-    return { n_outplan_id, plan_id };
+    const { n_outplan_id, plan_id, saved } = this;
+    return { n_outplan_id, plan_id, saved };
   }
 
   /** Another page may have created the order. */
-  protected adopt({ n_outplan_id, plan_id }: Partial<DispatchOrder> = {}) {
+  protected adopt({ n_outplan_id, plan_id, saved }: Partial<DispatchOrder> = {}) {
     if (n_outplan_id) Object.assign(this, { n_outplan_id, plan_id });
+    if (saved) this.saved = true;
   }
 
   /** True when it is saved: a new order has its key and number then. */
@@ -106,7 +112,7 @@ export abstract class DispatchPage implements DispatchHeader {
         ),
       { done, refused: TRY_AGAIN, failed: TRY_AGAIN },
     );
-    if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name });
+    if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name, saved: true });
     return !!saved;
   }
 

@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FREE, RowsAround, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowDate, FlowNote, FlowPick } from '../../../forms/field-rows';
-import { mayDiscard } from '../../../forms/unsaved-line';
+import { mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Check } from '../../../models/checks';

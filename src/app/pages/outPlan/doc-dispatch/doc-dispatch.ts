@@ -13,6 +13,7 @@ import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { GuardedPage } from '../../../navigation/page-stack';
 import { DispatchOrder, DispatchPage } from '../dispatch-header';
 
 const API_OUT_PLAN_INFO = '/api/v1/delivery/showplan';
@@ -40,8 +41,10 @@ const CHECKS: Check<DocDispatchPage>[] = [
   styleUrl: '../header-form.scss',
   providers: [PageActions, { provide: RowsAround, useExisting: DocDispatchPage }],
 })
-export class DocDispatchPage extends DispatchPage implements OnInit, RowsAround {
+export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit, RowsAround {
   private readonly modals = inject(ModalPages);
+  /** What the user can type here, as the server has it. */
+  private kept = '';
 
   /** A document for a new order, otherwise the order. */
   info!: DeliveryDocument | OutPlan;
@@ -62,8 +65,25 @@ export class DocDispatchPage extends DispatchPage implements OnInit, RowsAround 
       this.warehouse = document.warehousename ?? '';
       this.warehouseid = document.m_warehouse_id ?? '';
       this.requested = this.erp.getNowFormatDate();
+      this.kept = this.typed;
     }
     void this.asked.ask();
+  }
+
+  get asBefore() {
+    return !this.kept || this.typed === this.kept;
+  }
+
+  private get typed() {
+    const { warehouseid, requested, des, received_address, receivedby, received_tel } = this;
+    return JSON.stringify([
+      warehouseid,
+      requested,
+      des,
+      received_address,
+      receivedby,
+      received_tel,
+    ]);
   }
 
   rightOf() {
@@ -84,11 +104,16 @@ export class DocDispatchPage extends DispatchPage implements OnInit, RowsAround 
 
   async createDispatchDetail() {
     if (!this.actions.check(this, CHECKS)) return;
-    this.adopt(await this.modals.open<DispatchOrder>('DocDispatch2Page', this.header));
+    const { typed } = this;
+    const order = await this.modals.open<DispatchOrder>('DocDispatch2Page', this.header);
+    this.adopt(order);
+    if (order?.saved) this.kept = typed;
   }
 
   async saveOutPlan() {
-    if (this.actions.check(this, CHECKS)) await this.saveHeader('保存成功');
+    if (!this.actions.check(this, CHECKS)) return;
+    const { typed } = this;
+    if (await this.saveHeader('保存成功')) this.kept = typed;
   }
 
   private async askRequester() {
@@ -121,6 +146,7 @@ export class DocDispatchPage extends DispatchPage implements OnInit, RowsAround 
       des: order.description ?? '',
       ad_org_id: order.ad_org_id,
     });
+    this.kept = this.typed;
     return reply;
   }
 }

@@ -1,8 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
@@ -15,15 +14,13 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { documentLines } from '../document-row';
 
-addIcons({ 'funnel-outline': funnelOutline });
-
 const API_getDocList = '/api/v1/delivery/getDocList';
 const ANY = { type: '-1' as Code, name: '' };
 
 /** Gives the document that an outbound slip belongs to. */
 @Component({
   selector: 'page-document-list',
-  imports: [FilterMenu, FlowChoice, FlowText, PAGE_PARTS, PickList, RecordLines],
+  imports: [FilterButton, FilterMenu, FlowChoice, FlowText, PAGE_PARTS, PickList, RecordLines],
   template: `
     <pick-list
       title="关联单据"
@@ -36,11 +33,7 @@ const ANY = { type: '-1' as Code, name: '' };
       (confirm)="page.close({ operation: 'select', selectInfo: $event })"
       (leave)="page.close({ operation: 'cancel' })"
     >
-      <ion-buttons slot="end">
-        <ion-button aria-label="筛选" (click)="filtering = true">
-          <ion-icon slot="icon-only" name="funnel-outline" />
-        </ion-button>
-      </ion-buttons>
+      <filter-button slot="end" (click)="filtering = true" />
       <ng-template let-document><record-lines [lines]="lines" [record]="document" /></ng-template>
     </pick-list>
 

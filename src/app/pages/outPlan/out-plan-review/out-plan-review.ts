@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FlowArea, FlowToggle } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
-import { mayDiscard } from '../../../forms/unsaved-line';
+import { mayDiscard } from '../../../navigation/unsaved';
 import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';

@@ -1,6 +1,5 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
+import { FilterButton } from '../../../lists/filter-button';
 import { TabStrip } from '../../../lists/tab-strip';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -9,12 +8,10 @@ import { HubList } from './hub-list';
 import { PlansTab } from './plans-tab';
 import { SlipsTab } from './slips-tab';
 
-addIcons({ 'funnel-outline': funnelOutline });
-
 /** What awaits to be sent, what is planned for it, and what leaves the warehouse. */
 @Component({
   selector: 'page-out-plan',
-  imports: [HubList, PAGE_PARTS, TabStrip],
+  imports: [FilterButton, HubList, PAGE_PARTS, TabStrip],
   templateUrl: './out-plan.html',
   styleUrl: './out-plan.scss',
   providers: [PageActions, DocumentsTab, PlansTab, SlipsTab],

@@ -2,7 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { FREE, RowsAround, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowDate, FlowNote, FlowPick, FlowText } from '../../../forms/field-rows';
 import { FlowGroup } from '../../../forms/flow-group';
-import { mayDiscard } from '../../../forms/unsaved-line';
+import { mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { TreeDisplayAction } from '../../../lists/tree-display';

@@ -1,8 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { ProductLine } from '../../../components/product-line';
 import { RecordRows } from '../../../forms/record-rows';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
@@ -19,8 +18,6 @@ import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, REVIEW_FILTER, anyProduct, inCapitals } from '../product-filters';
 import { PRODUCT_LINES, STATE_NOTES } from '../product-lines';
-
-addIcons({ 'funnel-outline': funnelOutline });
 
 const API = '/api/v1/mproduct';
 
@@ -56,6 +53,7 @@ const FOR_SEVERAL = {
 @Component({
   selector: 'page-bom-product',
   imports: [
+    FilterButton,
     FilterMenu,
     ListSearch,
     PAGE_PARTS,

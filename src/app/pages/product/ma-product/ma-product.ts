@@ -1,8 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { ProductLine } from '../../../components/product-line';
 import { RecordRows } from '../../../forms/record-rows';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { ListSearch } from '../../../lists/list-search';
 import { ListTab, ListTabs } from '../../../lists/list-tabs';
@@ -19,8 +18,6 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, anyProduct, choiceOf, inCapitals } from '../product-filters';
-
-addIcons({ 'funnel-outline': funnelOutline });
 
 const API = '/api/v1/mproduct';
 
@@ -49,6 +46,7 @@ const LINES: RecordText<MproductRow>[][] = [
 @Component({
   selector: 'page-ma-product',
   imports: [
+    FilterButton,
     FilterMenu,
     ListSearch,
     ListTabs,

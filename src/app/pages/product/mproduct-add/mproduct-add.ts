@@ -1,11 +1,9 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { LineFrame } from '../../../forms/line-frame';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
-import { mayDiscard } from '../../../forms/unsaved-line';
 import { Code } from '../../../models/codes';
 import { MproductRow, ProductCategory, SKUS, ValueName } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
-import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Categories, ProductLookups } from '../../../providers/products/product-lookups';
@@ -30,7 +28,6 @@ const API_SAVE = '/api/v1/mproduct/save';
 export class MproductAddPage implements OnInit, GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
-  private readonly messages = inject(Messages);
   private readonly actions = inject(PageActions);
   private readonly lookups = inject(ProductLookups);
 
@@ -61,8 +58,8 @@ export class MproductAddPage implements OnInit, GuardedPage {
     void this.lookups.units().then((units) => (this.units = units));
   }
 
-  canLeave() {
-    return JSON.stringify(this.form) === this.unchanged || mayDiscard(this.messages);
+  get asBefore() {
+    return JSON.stringify(this.form) === this.unchanged;
   }
 
   changed(member: string) {

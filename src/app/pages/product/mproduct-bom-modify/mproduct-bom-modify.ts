@@ -3,11 +3,9 @@ import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
-import { mayDiscard } from '../../../forms/unsaved-line';
 import { Code } from '../../../models/codes';
 import { BomProduct } from '../../../models/products/relations';
 import { ServerReply } from '../../../models/server-reply';
-import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
@@ -55,7 +53,6 @@ export function complaintAbout({ bomqtymin, bomqtymax, bomqtyinc }: Pick<Line, L
 export class MproductBomModifyPage implements OnInit, GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  private readonly messages = inject(Messages);
   private readonly stack = inject(PageStack);
 
   bomInfo!: BomProduct;
@@ -86,10 +83,6 @@ export class MproductBomModifyPage implements OnInit, GuardedPage {
 
   get asBefore() {
     return JSON.stringify(this.form) === this.unchanged;
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 
   leave() {

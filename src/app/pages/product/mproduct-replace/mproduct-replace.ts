@@ -1,8 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { ProductLine } from '../../../components/product-line';
 import { RecordRows } from '../../../forms/record-rows';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
@@ -15,14 +14,12 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 import { ProductFilters, REVIEW_FILTER, anyProduct, inCapitals } from '../product-filters';
 import { DATED_LINES, STATE_NOTES } from '../product-lines';
 
-addIcons({ 'funnel-outline': funnelOutline });
-
 const API_MPRODUCT_LIST = '/api/v1/mproduct/list';
 
 /** Chooses the product that takes the place of others. */
 @Component({
   selector: 'page-mproduct-replace',
-  imports: [FilterMenu, PAGE_PARTS, PickList, ProductLine, RecordRows],
+  imports: [FilterButton, FilterMenu, PAGE_PARTS, PickList, ProductLine, RecordRows],
   templateUrl: './mproduct-replace.html',
 })
 export class MproductReplacePage {

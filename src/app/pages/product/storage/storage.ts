@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { RecordRows } from '../../../forms/record-rows';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
@@ -14,8 +13,6 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { EMPTY, START, StorageFilters } from './storage-filters';
-
-addIcons({ 'funnel-outline': funnelOutline });
 
 const API_INVENTORY_LIST = '/api/v1/mproduct/inventoryList';
 
@@ -39,7 +36,7 @@ const LINES: RecordText<InventoryItem>[][] = [
 /** What lies in the warehouses now. Nothing is asked before the user searches. */
 @Component({
   selector: 'page-storage',
-  imports: [FilterMenu, ListSearch, PAGE_PARTS, PagedRows, RecordLines, RecordRows],
+  imports: [FilterButton, FilterMenu, ListSearch, PAGE_PARTS, PagedRows, RecordLines, RecordRows],
   templateUrl: './storage.html',
   styleUrl: '../product-row.scss',
 })

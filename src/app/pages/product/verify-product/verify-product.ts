@@ -2,9 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FlowArea } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
-import { mayDiscard } from '../../../forms/unsaved-line';
 import { ServerReply } from '../../../models/server-reply';
-import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
@@ -28,7 +26,6 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 export class VerifyProductPage implements GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  private readonly messages = inject(Messages);
   private readonly stack = inject(PageStack);
 
   title = '';
@@ -52,10 +49,6 @@ export class VerifyProductPage implements GuardedPage {
 
   get asBefore() {
     return this.done || !this.description;
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 
   leave() {

@@ -45,15 +45,7 @@ const PAYERS = [
         <flow-group title="外部培训付款申请基本信息">
           <record-rows [rows]="rows" [record]="forms" />
         </flow-group>
-        @if (right('RECORD_NUM').view) {
-          <flow-group title="报销单号">
-            <flow-record-num
-              column="RECORD_NUM"
-              [value]="forms.recordNum"
-              (generate)="getRecordNum()"
-            />
-          </flow-group>
-        }
+        <number-group [page]="this" />
       }
     </flow-frame>
   `,

@@ -64,16 +64,7 @@ const TITLES: Record<Code, string> = {
             <strong end>{{ line.amount | money: '￥' }}</strong>
           </ng-template>
         </line-list>
-        @if (right('RECORD_NUM_NOW').view) {
-          <flow-group title="报销单号">
-            <flow-record-num
-              column="RECORD_NUM_NOW"
-              typed
-              [(value)]="forms.recordNum"
-              (generate)="getRecordNum()"
-            />
-          </flow-group>
-        }
+        <number-group typed [page]="this" />
       }
     </flow-frame>
   `,

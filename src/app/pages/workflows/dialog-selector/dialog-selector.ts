@@ -1,7 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { FlowText } from '../../../forms/field-rows';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
@@ -11,12 +10,10 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
-addIcons({ 'funnel-outline': funnelOutline });
-
 /** Chooses the value of a dialog field from the server's list and hands it to the field. */
 @Component({
   selector: 'page-dialog-selector',
-  imports: [FilterMenu, FlowText, PAGE_PARTS, PickList],
+  imports: [FilterButton, FilterMenu, FlowText, PAGE_PARTS, PickList],
   templateUrl: './dialog-selector.html',
   styleUrl: './dialog-selector.scss',
 })

@@ -1,9 +1,8 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { FlowDate, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { SumFooter } from '../../../forms/sum-footer';
+import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
@@ -16,8 +15,6 @@ import { PageStack } from '../../../navigation/page-stack';
 import { moneyText } from '../../../pipes/money';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { MONTH_OPTIONS } from '../month-options';
-
-addIcons({ 'funnel-outline': funnelOutline });
 
 const API_AREA_GP_DETAIL = '/api/v1/gp/areagpDe';
 
@@ -60,6 +57,7 @@ const thisMonth = () => MONTH_OPTIONS[new Date().getMonth()].value;
 @Component({
   selector: 'page-zude-area-gp-list',
   imports: [
+    FilterButton,
     FilterMenu,
     FlowChoice,
     FlowDate,
@@ -76,11 +74,7 @@ const thisMonth = () => MONTH_OPTIONS[new Date().getMonth()].value;
       <ion-toolbar>
         <back-arrow slot="start" />
         <ion-title class="long">区域GP{{ area_name && '(' + area_name + ')' }}</ion-title>
-        <ion-buttons slot="end">
-          <ion-button aria-label="筛选" (click)="filtering = true">
-            <ion-icon slot="icon-only" name="funnel-outline" />
-          </ion-button>
-        </ion-buttons>
+        <filter-button slot="end" (click)="filtering = true" />
       </ion-toolbar>
       <ion-toolbar>
         <list-search placeholder="项目号" [(text)]="filter.gp_pnum" (send)="list.reload()" />

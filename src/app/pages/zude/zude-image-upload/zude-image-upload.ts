@@ -1,11 +1,9 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { PictureSource } from '../../../components/picture-source/picture-source';
 import { FlowArea, FlowText } from '../../../forms/field-rows';
-import { mayDiscard } from '../../../forms/unsaved-line';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
-import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
@@ -57,7 +55,6 @@ export class ZudeImageUploadPage implements GuardedPage {
   private readonly zude = inject(ZudeProvider);
   private readonly uploads = inject(Uploads);
   private readonly stack = inject(PageStack);
-  private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
 
@@ -109,10 +106,6 @@ export class ZudeImageUploadPage implements GuardedPage {
 
   get asBefore() {
     return this.sent || !(this.image_file_name || this.oper_desc);
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 
   doBack() {

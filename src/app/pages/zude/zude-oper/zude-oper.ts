@@ -5,13 +5,11 @@ import { SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { FlowGroup } from '../../../forms/flow-group';
-import { mayDiscard } from '../../../forms/unsaved-line';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
-import { Messages } from '../../../navigation/messages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
@@ -80,7 +78,6 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
-  private readonly messages = inject(Messages);
   /** The texts that need no saving any more. */
   private kept = '';
 
@@ -128,10 +125,6 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   }
 
   /** What somebody has written at a customer's must not go with a tap on the back key. */
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
-  }
-
   get asBefore() {
     return this.typed === this.kept;
   }

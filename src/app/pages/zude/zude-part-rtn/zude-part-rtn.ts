@@ -3,7 +3,7 @@ import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowPick, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { RecordRow } from '../../../forms/record-rows';
-import { mayDiscard } from '../../../forms/unsaved-line';
+import { mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';

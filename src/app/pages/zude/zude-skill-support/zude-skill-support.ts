@@ -2,13 +2,11 @@ import { Component, DestroyRef, OnInit, inject } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowPick } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
-import { mayDiscard } from '../../../forms/unsaved-line';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
-import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -83,7 +81,6 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
-  private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
 
@@ -148,10 +145,6 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
 
   get asBefore() {
     return this.created || !this.skill_support_note;
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 
   doBack() {

@@ -1,7 +1,6 @@
 import { Component, OnInit, inject, viewChildren } from '@angular/core';
+import { FilterButton } from '../../../lists/filter-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { addIcons } from 'ionicons';
-import { funnelOutline } from 'ionicons/icons';
 import { TabStrip } from '../../../lists/tab-strip';
 import { ZudeVisitArea } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -13,8 +12,6 @@ import { HubTab } from './hub-tab';
 import { MyPoints } from './my-points';
 import { MyTickets } from './my-tickets';
 import { SelfService } from './self-service';
-
-addIcons({ 'funnel-outline': funnelOutline });
 
 const API_VISIT_AREA = '/api/v1/ticket/visitarea';
 
@@ -29,7 +26,16 @@ interface HubRights {
 /** The engineer's home: their tickets and points, what they open themselves, and the figures of their areas. */
 @Component({
   selector: 'page-zude-ticket',
-  imports: [BusinessSummary, IonSpinner, MyPoints, MyTickets, PAGE_PARTS, SelfService, TabStrip],
+  imports: [
+    FilterButton,
+    BusinessSummary,
+    IonSpinner,
+    MyPoints,
+    MyTickets,
+    PAGE_PARTS,
+    SelfService,
+    TabStrip,
+  ],
   templateUrl: './zude-ticket.html',
   styleUrl: './zude-ticket.scss',
 })

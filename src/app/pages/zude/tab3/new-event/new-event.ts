@@ -3,7 +3,6 @@ import { FlowArea, FlowPick, FlowText, FlowToggle } from '../../../../forms/fiel
 import { FlowChoice } from '../../../../forms/flow-choice';
 import { FlowGroup } from '../../../../forms/flow-group';
 import { RecordRows } from '../../../../forms/record-rows';
-import { mayDiscard } from '../../../../forms/unsaved-line';
 import { Answer } from '../../../../lists/answer';
 import { AnswerState } from '../../../../lists/answer-state';
 import { Check } from '../../../../models/checks';
@@ -182,10 +181,6 @@ export class NewEventPage implements GuardedPage, OnInit {
 
   get asBefore() {
     return this.created || !this.info.value || JSON.stringify(this.form) === this.untouched;
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 
   private get asset(): EventAsset {

@@ -2,13 +2,11 @@ import { Component, DestroyRef, OnInit, inject } from '@angular/core';
 import { FREE, RowsAround, SHOWN } from '../../../../forms/field-row';
 import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
 import { FlowChoice } from '../../../../forms/flow-choice';
-import { mayDiscard } from '../../../../forms/unsaved-line';
 import { Check, firstMissing } from '../../../../models/checks';
 import { Code, same } from '../../../../models/codes';
 import { ServerReply } from '../../../../models/server-reply';
 import { ZudeWorkPoint } from '../../../../models/service/event';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../../../models/service/request-types';
-import { Messages } from '../../../../navigation/messages';
 import { ModalPages } from '../../../../navigation/modal-pages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
@@ -83,7 +81,6 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
-  private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
 
@@ -191,10 +188,6 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
 
   get asBefore() {
     return this.saved || JSON.stringify(this.request) === this.untouched;
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 
   /** What is not named is emptied. */

@@ -1,8 +1,6 @@
-import { Component, inject, viewChild } from '@angular/core';
-import { mayDiscard } from '../../../../forms/unsaved-line';
+import { Component, viewChild } from '@angular/core';
 import { ListTabs } from '../../../../lists/list-tabs';
 import { Code } from '../../../../models/codes';
-import { Messages } from '../../../../navigation/messages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage } from '../../../../navigation/page-stack';
@@ -42,7 +40,6 @@ import { PartOffer } from './part-offer';
   `,
 })
 export class PartApplyPage implements GuardedPage {
-  private readonly messages = inject(Messages);
   private readonly applied = viewChild.required(AppliedParts);
 
   event_id: Code = '';
@@ -57,9 +54,5 @@ export class PartApplyPage implements GuardedPage {
 
   get asBefore() {
     return !this.applied().unsaved;
-  }
-
-  canLeave() {
-    return this.asBefore || mayDiscard(this.messages);
   }
 }

@@ -1,6 +1,6 @@
-import { Messages } from '../navigation/messages';
+import type { Messages } from './messages';
 
-/** Asks whoever leaves a changed line. True when the changes may go. */
+/** Asks whoever leaves with changes that nobody has saved. True when they may go. */
 export async function mayDiscard(messages: Messages) {
   let discard = false;
   const alert = await messages.alert(
