@@ -56,6 +56,10 @@ export class Tokens {
     return this.pairs.filter((pair) => pair.account === account);
   }
 
+  endAllOf(account: Account): void {
+    this.pairs = this.pairs.filter((pair) => pair.account !== account);
+  }
+
   /** Whom any token, living or not, was made for. */
   ownerOf(token: string): Account | undefined {
     return this.pairs.find((pair) => token && (pair.access === token || pair.refresh === token))

@@ -42,8 +42,9 @@ export class World {
 
   /** A new employee, in sales unless told otherwise. Who comes back has an id already. */
   hire(options: Partial<Employee>): Account {
-    const ids = this.accounts.map(({ person }) => person.h_people_id);
-    const h_people_id = options.h_people_id ?? Math.max(...ids) + 1;
+    const known = [...this.accounts.map(({ person }) => person), ...this.company.formerEmployees];
+    const h_people_id =
+      options.h_people_id ?? Math.max(...known.map((person) => person.h_people_id)) + 1;
     const account = employee({
       username: `yuangong${h_people_id}`,
       name: `员工${h_people_id}`,
@@ -54,5 +55,12 @@ export class World {
     });
     this.accounts.push(account);
     return account;
+  }
+
+  /** Ends an employment: nobody signs in as them any more. */
+  letGo(account: Account): void {
+    this.accounts.splice(this.accounts.indexOf(account), 1);
+    this.tokens.endAllOf(account);
+    this.signOn.endSessionsOf(account);
   }
 }

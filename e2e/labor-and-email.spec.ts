@@ -126,6 +126,8 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
     ehr_HQ_HR_AGREEMENT: 'N',
     ehr_HQ_FINANCE: 'Y',
   });
+  // Who has left works here no longer.
+  expect((await page.request.get(`/control/accounts/${applicant.username}`)).status()).toBe(404);
 });
 
 test('a dismissal in the older layout is sent back, corrected and carried out', async ({

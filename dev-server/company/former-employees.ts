@@ -7,8 +7,8 @@ export interface FormerEmployee {
   gender: 'M' | 'F';
   birthday: string;
   identification_no: string;
-  /** The address of the home, by its id. */
-  home: number;
+  /** The address of the home, by its id; none where it is not among those to choose from. */
+  home?: number;
   mobilephone: string;
   mobilephone2: string;
   homephone: string;

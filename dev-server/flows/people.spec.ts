@@ -1,8 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
+import { employeeRecord } from '../company/employees';
 import { callerOf } from '../testing';
 import type { Account, Fields } from '../types';
 import { World } from '../world';
 import { onBoarding, seedOnBoarding } from './definitions/people/on-boarding';
+import { resignation } from './definitions/people/leave-office';
+import { isHeldBy } from './flow';
 import { startFlow } from './start';
 
 let world: World;
@@ -69,6 +72,32 @@ it('takes a former employee back as the same person, in the chosen place', async
     await ask('employee/check/checkEmailByPeople', { EMAIL: 'panxiaoyu@ziyunwa.example' }),
   ];
   expect(answers).toMatchObject([{ message: '3' }, { result: 0 }, { result: 1 }]);
+});
+
+it.each([
+  ['who has left is known as a former employee, and no longer works here', 'Y', false],
+  ['who was persuaded to stay works here', 'N', true],
+])('%s', async (_case, ehr_APPROVE, stays) => {
+  const { username, person } = world.hire({ name: '方晴' });
+  const { h_people_id, name } = person;
+  const waiting = started({}, '部门经理审批');
+  waiting.entries.at(-1)!.receiver = person;
+  const { identification_no } = employeeRecord(world.company.people, person);
+  const flow = startFlow(world, {
+    definition: resignation,
+    applicant: person,
+    form: { h_people_id, name, ehr_APPROVE, personid: clerk.person.h_people_id },
+    node: '财务结算',
+  });
+  const { access } = world.tokens.issue(world.accountNamed(username)!);
+  world.flows.move(flow, 1);
+
+  const { message } = await ask('employee/validate/identification_no', { identification_no });
+  expect(String(message).split('|')[0]).toBe(stays ? '3' : '1');
+  expect(await ask('leaveoffice/showEmployInfo', { name })).toHaveLength(stays ? 1 : 0);
+  expect([!!world.accountNamed(username), !!world.tokens.find(access)]).toEqual([stays, stays]);
+  expect(isHeldBy(waiting.entries.at(-1)!, clerk.person)).toBe(!stays);
+  expect(world.hire({}).person.h_people_id).toBe(h_people_id + 1);
 });
 
 it('lists units below their parent, whichever unit was chosen last', async () => {

@@ -3,7 +3,7 @@ import { contractRenewal } from './contract-renewal';
 import { emailAccount } from './email-account';
 import { externalTraining } from './external-training';
 import { leave } from './leave';
-import { dismissal, resignation } from './leave-office';
+import { dismissal, resignation, seedDepartures } from './leave-office';
 import { onBoarding, seedOnBoarding } from './on-boarding';
 import { overtime } from './overtime';
 import { positionChange } from './position-change';
@@ -29,5 +29,8 @@ export const peopleFlows: FlowGroup = {
     trainingPayment,
     emailAccount,
   ],
-  seed: seedOnBoarding,
+  seed: (world) => {
+    seedOnBoarding(world);
+    seedDepartures(world);
+  },
 };

@@ -31,6 +31,8 @@ export function joinCompany({ content: { form } }: FlowInstance, world: World): 
     joindate: shown(form['joindate']).slice(0, 10),
   });
   company.people.files.set(person.h_people_id, {
+    lastname: form['lastname'],
+    firstname: form['firstname'],
     identification_no: form['identification_no'],
     homephone: form['homephone'] ?? '',
     home_address: form['homeaddrdssname'],

@@ -2,8 +2,11 @@ import { employeeRecord } from '../../../company/employees';
 import { choices, named } from '../../../options';
 import { page } from '../../../paging';
 import { Refusal } from '../../../refusal';
+import type { World } from '../../../world';
 import type { FlowCall, FlowNode, RecordFlow } from '../../definition';
+import { startFlow } from '../../start';
 import { APPLICANT, approval } from '../nodes';
+import { leaveCompany } from './leaving';
 
 /** The form was redrawn once; flows keep the layout that they were started in. */
 const OLDER = '0';
@@ -99,6 +102,9 @@ const leaving = (own: Pick<RecordFlow, 'id' | 'name' | 'menu' | 'examples'>): Re
   subject: ({ name }) => String(name),
   complaint: ({ h_people_id }) => (h_people_id ? undefined : '请选择姓名!'),
   disableFlg: true,
+  approved: leaveCompany,
+  // Everybody who is seeded stays.
+  ownSeeds: true,
   reply: ({ instance }) => ({
     version: instance.content.form['version'],
     peopleLevelList: named(choices(['正式员工', '试用期员工', '实习生'], 1)),
@@ -119,24 +125,24 @@ const leaving = (own: Pick<RecordFlow, 'id' | 'name' | 'menu' | 'examples'>): Re
   },
 });
 
-const SERVICE_ENGINEER = {
-  h_people_id: 1010,
-  name: '郑磊',
-  employee_no: 'ZY1010',
+const PARTS_ENGINEER = {
+  h_people_id: 1020,
+  name: '谢宇',
+  employee_no: 'ZY1020',
   peoplelevel: '1',
   company_name: '紫云瓦科技（上海）有限公司',
   division_name: '技术服务部',
-  department_name: '备件维修组',
-  ehr_DEPT_03_TEXT: '备件维修组',
-  position_name: '服务工程师',
+  department_name: '现场服务组',
+  ehr_DEPT_03_TEXT: '现场服务组',
+  position_name: '备件工程师',
   joindate: '2018-11-15',
   ehr_MANAGER_TEXT: '何梅',
-  mobilephone: '13800131010',
-  homephone: '021-55881010',
-  identification_no: '310101199003151010',
-  home_address: '上海市浦东新区锦绣路1010弄6号502室',
+  mobilephone: '13800131020',
+  homephone: '021-55881020',
+  identification_no: '310101197004151020',
+  home_address: '上海市浦东新区锦绣路1020弄6号502室',
   work_address: '上海市浦东新区张江路1000号',
-  email: 'zhenglei@ziyunwa.example',
+  email: 'xieyu@ziyunwa.example',
   person: '冯刚',
   personid: 1011,
 };
@@ -148,7 +154,7 @@ export const resignation = leaving({
   examples: (day) => [
     {
       form: {
-        ...SERVICE_ENGINEER,
+        ...PARTS_ENGINEER,
         version: NEWER,
         apply_eparture_date: day(30),
         ehr_SUGGEST_PERSON_TEXT: '冯刚',
@@ -158,7 +164,7 @@ export const resignation = leaving({
     },
     {
       form: {
-        ...SERVICE_ENGINEER,
+        ...PARTS_ENGINEER,
         version: OLDER,
         apply_eparture_date: day(20),
         leave_reason: '随家人迁往外地，无法继续在上海工作。',
@@ -173,10 +179,10 @@ export const dismissal = leaving({
   id: 55,
   name: '辞退流程',
   examples: () => [
-    { form: { ...SERVICE_ENGINEER, version: NEWER, ehr_DISMISSAL_TYPE: '4' } },
+    { form: { ...PARTS_ENGINEER, version: NEWER, ehr_DISMISSAL_TYPE: '4' } },
     {
       form: {
-        ...SERVICE_ENGINEER,
+        ...PARTS_ENGINEER,
         version: OLDER,
         leave_reason: '岗位撤销，协商后未能转岗。',
         opinion: '无',
@@ -184,3 +190,19 @@ export const dismissal = leaving({
     },
   ],
 });
+
+/** One departure of each kind on its way. */
+export function seedDepartures(world: World): void {
+  const person = (name: string) => world.accountNamed(name)!.person;
+  startFlow(world, {
+    definition: resignation,
+    applicant: person('xieyu'),
+    node: '部门经理审批',
+  });
+  startFlow(world, {
+    definition: dismissal,
+    applicant: person('liangyan'),
+    example: 1,
+    node: 'IT关闭账号',
+  });
+}
