@@ -21,7 +21,19 @@ export class PageRegistry {
     this.laterPages().catch(() => undefined);
   }
 
+  /** On a slow network a line at the screen's top answers the tap until the page is there. */
   async load(name: string): Promise<Type<unknown>> {
+    const { classList } = document.documentElement;
+    const late = setTimeout(() => classList.add('page-coming'), 300);
+    try {
+      return await this.fetch(name);
+    } finally {
+      clearTimeout(late);
+      classList.remove('page-coming');
+    }
+  }
+
+  private async fetch(name: string) {
     const pages = Object.hasOwn(this.pages, name) ? this.pages : await this.laterPages();
     if (!Object.hasOwn(pages, name)) throw new Error(`没有名为 ${name} 的页面`);
     return pages[name]();
