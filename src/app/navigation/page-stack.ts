@@ -110,8 +110,12 @@ export class PageStack {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
     try {
-      const page = await this.registry.load(name);
+      const [page, { pageSlide }] = await Promise.all([
+        this.registry.load(name),
+        import('./page-slide'),
+      ]);
       if (this.opening !== open) return false;
+      this.nav.animation = pageSlide;
       this.pages.push(open);
       await this.nav.push(page, { open, inputs });
       this.guardSwipe();
