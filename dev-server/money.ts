@@ -21,6 +21,10 @@ export const grouped = (value: unknown): string =>
     .toFixed(2)
     .replace(/\B(?=(\d{3})+\.)/g, ',');
 
+/** 1234.5 reads "1,234.50元"; nothing reads as nothing. */
+export const yuan = (value: unknown, before = ''): string =>
+  amount(value).eq(0) ? '' : `${before}${grouped(value)}元`;
+
 /** 1 of 3 reads "33.33%"; a share of nothing is empty. */
 export const share = (part: Big, whole: Big): string =>
   whole.eq(0) ? '' : `${part.div(whole).times(100).round(2)}%`;

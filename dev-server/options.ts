@@ -14,3 +14,6 @@ export const named = (options: Option[]) =>
 
 export const textOf = (options: Option[], value: unknown): string =>
   options.find((option) => option.value === String(value))?.text ?? '';
+
+/** 3 and "天" read "3天"; nothing reads as nothing. */
+export const counted = (value: unknown, unit: string): string => (value ? `${value}${unit}` : '');

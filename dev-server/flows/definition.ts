@@ -121,8 +121,8 @@ interface FlowBase {
   unlisted?: boolean;
   /** The flow starts at the first node, which is the applicant's. Later ones may be theirs, too. */
   nodes: FlowNode[];
-  /** What the inbox adds to applicant and flow name. */
-  subject?: (form: Fields, lines: Fields[], world: World) => string;
+  /** What the inbox adds to applicant and flow name, as far as it is filled in. */
+  subject?: (form: Fields, lines: Fields[], world: World) => unknown[];
   /** What else is wrong with a record when it is to move on. */
   complaint?: (form: Fields, view: FlowView, world: World) => string | undefined;
   /** Refuses what other flows have left no room for, when the applicant first submits. */

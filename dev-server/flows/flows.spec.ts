@@ -9,6 +9,7 @@ import { purchaseRequest } from './definitions/contracts/purchase-request';
 import { equipmentLoan } from './definitions/assets/loan';
 import { reimbursement } from './definitions/payments/reimbursement';
 import type { FlowEngine } from './engine';
+import { flowTitle } from './inbox';
 import { openFlowRoutes } from './index';
 import { seedPending } from './seed';
 
@@ -74,7 +75,7 @@ describe('a flow on its way', () => {
     await submittedLeave();
     const sent = await tab(applicant, 2);
     expect(sent.rows[0]).toMatchObject({
-      title: '申请的请假申请：事假1天',
+      title: '申请的请假申请：事假，1天',
       noteNow: '部门经理审批',
     });
     await submit(manager, await task(manager), 1, '同意');
@@ -83,6 +84,12 @@ describe('a flow on its way', () => {
       expect(await tab(account, 1)).toEqual({ rows: [], totalCount: 0 });
       expect((await tab(account, 3)).totalCount).toBe(1);
     }
+  });
+
+  it('is named after what is filled in, also as a draft', () => {
+    const drafts = DEFINITIONS.map((one) => engine.keep(engine.draft(one, applicant.person)));
+    const titles = drafts.map((draft) => flowTitle(world, draft));
+    expect(titles.filter((title) => /undefined|：$|：，|，$/.test(title))).toEqual([]);
   });
 
   it('passes nodes over that the record does not ask for', async () => {

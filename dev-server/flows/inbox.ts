@@ -47,7 +47,10 @@ function sortKey({ instance, entry }: Task): string {
 }
 
 export function flowTitle(world: World, { applicant, definition, content }: FlowInstance): string {
-  const subject = definition.subject?.(content.form, content.lines, world);
+  const subject = definition
+    .subject?.(content.form, content.lines, world)
+    .filter(Boolean)
+    .join('，');
   return `${applicant.name}的${definition.name}${subject ? `：${subject}` : ''}`;
 }
 

@@ -1,5 +1,5 @@
 import { departmentOf, divisions } from '../../../company/units';
-import { grouped, sum } from '../../../money';
+import { sum, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
@@ -179,7 +179,7 @@ export const assetPayment: RecordFlow = {
       horgInfos: divisions.map(({ id: h_org_id, name }) => ({ h_org_id, name })),
     };
   },
-  subject: ({ payAim, costSum }) => `${payAim}，${grouped(costSum)}元`,
+  subject: ({ payAim, costSum }) => [payAim, yuan(costSum)],
   complaint: (form, view, world) => {
     const approved = approvedRequests(world, view.instance.applicant).map(({ pid }) => pid);
     const requests = paidRequests(form);

@@ -1,4 +1,4 @@
-import { amount, cents, grouped } from '../../../money';
+import { amount, cents, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { timeText } from '../../../time';
 import type { World } from '../../../world';
@@ -158,7 +158,7 @@ export const bidBond: RecordFlow = {
       payAmount: earlier?.content.form['payAmount'] ?? '',
     };
   },
-  subject: ({ payAim, costSum }) => `${payAim}，${grouped(costSum)}元`,
+  subject: ({ payAim, costSum }) => [payAim, yuan(costSum)],
   complaint: (form, view) => {
     const whole = amount(form['costSum']);
     if (!whole.gt(0)) return '请填写申请金额!';

@@ -128,7 +128,7 @@ export const equipmentLoan: RecordFlow = {
     serviceTypeList: named(SERVICES),
     departmentList: divisions.map(({ id: value, name }) => ({ value, name })),
   }),
-  subject: ({ cBpartnerName }) => String(cBpartnerName),
+  subject: ({ cBpartnerName }) => [cBpartnerName],
   complaint: (form, { instance, node }) => {
     const { buLoanLines, outPlanLines, returnLines } = loanOf(instance);
     if (!buLoanLines.length) return '请增加借用设备!';

@@ -1,4 +1,4 @@
-import { grouped, sum, totalComplaint } from '../../../money';
+import { sum, totalComplaint, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import type { World } from '../../../world';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
@@ -123,7 +123,7 @@ export const purchaseRequest: RecordFlow = {
     typeList: named(PURCHASES),
     horgInfos: named(OFFICES),
   }),
-  subject: (form) => `${requestLines(form)[0]?.['assetName'] ?? ''}，${grouped(form['costSum'])}元`,
+  subject: (form) => [requestLines(form)[0]?.['assetName'], yuan(form['costSum'])],
   complaint: (form, view) => {
     const { node } = view;
     if (isCurrent(form) && !textOf(PURCHASES, form['type'])) return '请选择采购类型!';

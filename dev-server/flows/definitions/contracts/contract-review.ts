@@ -1,5 +1,5 @@
 import { COST_TYPES } from '../../../company/projects';
-import { cents, grouped, sum } from '../../../money';
+import { cents, sum, yuan } from '../../../money';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
@@ -153,8 +153,7 @@ const review = (
     ...answers,
   },
   blank: (applicant, world) => reviewRecord(projectOf(applicant, world), source, world),
-  subject: ({ n_contract_name, contract_money }) =>
-    `${n_contract_name}，${grouped(contract_money)}元`,
+  subject: ({ n_contract_name, contract_money }) => [n_contract_name, yuan(contract_money)],
   settled: (_form, day, { nextId }) => ({
     n_contract_num: `HT${new Date().getFullYear()}${nextId()}`,
     sign_last_time: day(12),

@@ -1,5 +1,5 @@
 import { COST_TYPES } from '../../../company/projects';
-import { amount, cents, grouped, sum } from '../../../money';
+import { amount, cents, sum, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { dateText, daysAfter } from '../../../time';
 import type { World } from '../../../world';
@@ -235,8 +235,7 @@ export const enquiry: RecordFlow = {
     budgetTypeList: named(COST_TYPES),
     preDeliveryList: YES_NO,
   }),
-  subject: ({ funnelPartnerName, sumTotal }) =>
-    `${funnelPartnerName}${Number(sumTotal) ? `，${grouped(sumTotal)}元` : ''}`,
+  subject: ({ funnelPartnerName, sumTotal }) => [funnelPartnerName, yuan(sumTotal)],
   moved: fillIn,
   examples: () => [{ form: {}, files: { '需求清单.txt': '型号与数量见询价明细，接受同等配置。' } }],
 };

@@ -1,6 +1,6 @@
 import { COST_TYPES } from '../../../company/projects';
 import { isSubsidiary } from '../../../company/units';
-import { amount, cents, grouped } from '../../../money';
+import { amount, cents, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import { dateText, daysAfter } from '../../../time';
 import type { Person } from '../../../types';
@@ -185,8 +185,7 @@ export const purchaseContract: RecordFlow = {
       `${query['isKG'] === '1' ? 'FCG' : 'CG'}${new Date().getFullYear()}${world.nextId()}`,
     ],
   },
-  subject: ({ n_contract_name, contract_money }) =>
-    `${n_contract_name}，${grouped(contract_money)}元`,
+  subject: ({ n_contract_name, contract_money }) => [n_contract_name, yuan(contract_money)],
   settled: (_form, day, { nextId }) => ({
     n_contract_num: `CG${new Date().getFullYear()}${nextId()}`,
     sign_last_time: day(12),

@@ -1,5 +1,5 @@
 import { NO_PROJECT, type Project } from '../../../company/projects';
-import { amount, cents, grouped } from '../../../money';
+import { amount, cents, yuan } from '../../../money';
 import { named } from '../../../options';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
@@ -172,7 +172,7 @@ export const purchaseRequest: RecordFlow = {
     preDeliveryList: YES_NO,
     mWareHouseList: stock.warehouses.map(({ id, name }) => ({ m_warehouse_id: id, name })),
   }),
-  subject: ({ projectNum, sumTotal }) => `${projectNum}，${grouped(sumTotal)}元`,
+  subject: ({ projectNum, sumTotal }) => [projectNum, yuan(sumTotal)],
   moved: fillIn,
   examples: () => [{ form: {} }],
 };

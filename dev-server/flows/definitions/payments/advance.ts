@@ -1,4 +1,4 @@
-import { amount, grouped, sum } from '../../../money';
+import { amount, sum, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
 import { APPLICANT, approval, filledLater } from '../nodes';
@@ -50,7 +50,7 @@ export const advance: RecordFlow = {
     wFormAdvanceFeeDeList: [],
   }),
   reply: () => ({ feeType: named(KINDS) }),
-  subject: ({ amount: money, branchType }) => `${textOf(KINDS, branchType)}，${grouped(money)}元`,
+  subject: ({ amount: money, branchType }) => [textOf(KINDS, branchType), yuan(money)],
   complaint: (form, view) => {
     const money = amount(form['amount']);
     if (!money.gt(0)) return '暂支金额不能为空!';

@@ -1,3 +1,4 @@
+import { yuan } from '../../../money';
 import { choices, textOf } from '../../../options';
 import type { RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
@@ -40,8 +41,10 @@ export const clubActivity: RecordFlow = {
     activityDetail: '',
     remark: '',
   }),
-  subject: ({ activityType, activityMoney }) =>
-    `${textOf(ACTIVITIES, activityType)}，费用${activityMoney}元`,
+  subject: ({ activityType, activityMoney }) => [
+    textOf(ACTIVITIES, activityType),
+    yuan(activityMoney, '费用'),
+  ],
   examples: (day) => [
     {
       form: {

@@ -1,4 +1,4 @@
-import { grouped, sum } from '../../../money';
+import { sum, yuan } from '../../../money';
 import { textOf } from '../../../options';
 import { END, type Fields, type RecordFlow } from '../../definition';
 import { latest } from '../../flow';
@@ -59,8 +59,10 @@ export const clubPayment: RecordFlow = {
       wFormClubPayAppDeList: [],
     };
   },
-  subject: (form) =>
-    `${textOf(ACTIVITIES, form['activityType'])}，共${grouped(sum(linesOf(form).map(({ trCost }) => trCost)))}元`,
+  subject: (form) => [
+    textOf(ACTIVITIES, form['activityType']),
+    yuan(sum(linesOf(form).map(({ trCost }) => trCost)), '共'),
+  ],
   complaint: (form, view) => {
     if (!form['activityType']) return '请选择活动类型!';
     if (!linesOf(form).length) return '请增加报销明细信息!';

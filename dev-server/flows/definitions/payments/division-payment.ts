@@ -1,6 +1,6 @@
 import { COST_TYPES } from '../../../company/projects';
 import { departmentOf, departments, isSubsidiary } from '../../../company/units';
-import { amount, grouped, sum, totalComplaint } from '../../../money';
+import { amount, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import type { Fields, RecordFlow } from '../../definition';
 import { pickPage } from '../../dialogs';
@@ -55,12 +55,14 @@ export const divisionPayment: RecordFlow = {
       ),
     }),
   },
-  subject: ({ payaim, pay }) => `${payaim}，${grouped(pay)}元`,
+  subject: ({ payaim, pay }) => [payaim, yuan(pay)],
   complaint: (form) =>
-    totalComplaint(
-      linesOf(form).map(({ pay }) => pay),
-      form['pay'],
-    ),
+    linesOf(form).length
+      ? totalComplaint(
+          linesOf(form).map(({ pay }) => pay),
+          form['pay'],
+        )
+      : '请填写项目信息',
   payments: (form) => {
     const lines = linesOf(form);
     return [...new Set(lines.map(({ project_num }) => String(project_num).trim()))].map((num) => ({

@@ -1,5 +1,5 @@
-import { grouped, sum } from '../../../money';
-import { choices, named } from '../../../options';
+import { sum, yuan } from '../../../money';
+import { choices, counted, named } from '../../../options';
 import { page } from '../../../paging';
 import { dateText } from '../../../time';
 import type { Fields, RecordFlow } from '../../definition';
@@ -55,8 +55,10 @@ export const expenseAnnouncement: RecordFlow = {
       };
     },
   },
-  subject: (form) =>
-    `${linesOf(form).length}项，共${grouped(sum(linesOf(form).map(({ costPay }) => costPay)))}元`,
+  subject: (form) => [
+    counted(linesOf(form).length, '项'),
+    yuan(sum(linesOf(form).map(({ costPay }) => costPay)), '共'),
+  ],
   complaint: (form) => (linesOf(form).length ? undefined : '请添加明细信息!'),
   examples: (day, { company: { projects } }) => {
     const expected = (

@@ -1,5 +1,5 @@
 import { COST_TYPES } from '../../../company/projects';
-import { amount, grouped } from '../../../money';
+import { amount, yuan } from '../../../money';
 import { choices } from '../../../options';
 import type { CustomFlow } from '../../definition';
 import { refuseOverFunding } from '../../quotas';
@@ -73,7 +73,7 @@ export const outsourcedPayment: CustomFlow = {
     { sql: 'TOTAL', label: '合计', componenttype: 'ro', computed: true },
     { sql: 'REMARK', label: '备注', componenttype: 'textarea', optional: true },
   ],
-  subject: ({ DIALOG_TEXT1, NUMBERBOX3 }) => `${DIALOG_TEXT1}，付款${grouped(NUMBERBOX3)}元`,
+  subject: ({ DIALOG_TEXT1, NUMBERBOX3 }) => [DIALOG_TEXT1, yuan(NUMBERBOX3, '付款')],
   complaint: ({ NUMBERBOX3, SELECT6 }) => {
     if (!amount(NUMBERBOX3).gt(0)) return '付款金额必须大于0';
     return ADVANCE_FUNDING.some(({ value }) => value === String(SELECT6))

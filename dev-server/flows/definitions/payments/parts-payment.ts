@@ -1,5 +1,5 @@
 import { settledTotal, settlementCounts } from '../../../company/settlements';
-import { grouped } from '../../../money';
+import { yuan } from '../../../money';
 import type { CustomFlow } from '../../definition';
 import { APPLICANT, approval, picked } from '../nodes';
 
@@ -37,7 +37,7 @@ export const partsPayment: CustomFlow = {
     { sql: 'UNTAXED_PRICE', label: '未税金额', componenttype: 'numberbox' },
     { sql: 'PAY_NOTE', label: '备注', componenttype: 'textarea', optional: true },
   ],
-  subject: ({ DIALOG_TEXT2, DIALOG_TEXT3 }) => `${DIALOG_TEXT2}，${grouped(DIALOG_TEXT3)}元`,
+  subject: ({ DIALOG_TEXT2, DIALOG_TEXT3 }) => [DIALOG_TEXT2, yuan(DIALOG_TEXT3)],
   examples: (day, { company }) =>
     company.settlements.slice(0, 3).map((settlement) => {
       const { num, contract, supplier } = settlement;

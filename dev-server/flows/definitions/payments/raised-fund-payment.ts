@@ -1,4 +1,4 @@
-import { grouped, sum } from '../../../money';
+import { sum, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import type { Fields, RecordFlow } from '../../definition';
 import { APPLICANT, approval, filledLater } from '../nodes';
@@ -47,7 +47,7 @@ export const raisedFundPayment: RecordFlow = {
     projectNameTypes: named(PROJECTS),
     costProjects: named(COSTS),
   }),
-  subject: ({ payAim, costSum }) => `${payAim}，${grouped(costSum)}元`,
+  subject: ({ payAim, costSum }) => [payAim, yuan(costSum)],
   complaint: (form, view) => numberComplaint(form, view, 'RECORD_NUM_NOW'),
   settled: (_form, _day, { flows }) => ({ recordNum: flows.recordNumber(31) }),
   examples: (day, { company: { payees } }) =>

@@ -1,4 +1,4 @@
-import { grouped, sum, totalComplaint } from '../../../money';
+import { sum, totalComplaint, yuan } from '../../../money';
 import type { Fields, RecordFlow } from '../../definition';
 import { refuseOverQuota } from '../../quotas';
 import { reimbursementLimits } from '../../reimbursement-limits';
@@ -38,7 +38,7 @@ export const reimbursement: RecordFlow = {
         )
         .map(({ id, num, name: service }) => ({ id, project_num: num, service })),
   },
-  subject: ({ money_count, outlay_num }) => `${outlay_num}，共${grouped(money_count)}元`,
+  subject: ({ money_count, outlay_num }) => [outlay_num, yuan(money_count, '共')],
   complaint: (form) =>
     totalComplaint(
       linesOf(form).map(({ outlay_money }) => outlay_money),

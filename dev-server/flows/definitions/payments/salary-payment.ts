@@ -1,5 +1,5 @@
 import { divisions } from '../../../company/units';
-import { grouped, sum, totalComplaint } from '../../../money';
+import { sum, totalComplaint, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import { BEIJING_BRANCH, HEAD_OFFICE } from '../../../seed-accounts';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
@@ -63,7 +63,7 @@ export const salaryPayment: RecordFlow = {
     })),
     horgInfos: divisions.map(({ id, name }) => ({ h_org_id: id, fullname: name })),
   }),
-  subject: ({ paycontent, pay }) => `${textOf(PAYMENTS, paycontent)}，${grouped(pay)}元`,
+  subject: ({ paycontent, pay }) => [textOf(PAYMENTS, paycontent), yuan(pay)],
   complaint: (form, view) => {
     if (canEdit(view.node, 'horgInfo', form) && !form['companyId']) return '请填写付款公司!';
     return (

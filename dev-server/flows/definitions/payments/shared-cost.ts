@@ -1,5 +1,5 @@
 import { divisions } from '../../../company/units';
-import { amount, grouped, sum, totalComplaint } from '../../../money';
+import { amount, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { page } from '../../../paging';
 import type { Fields, RecordFlow } from '../../definition';
@@ -76,7 +76,7 @@ export const sharedCost: RecordFlow = {
       }));
     },
   },
-  subject: ({ payaim, paySum }) => `${payaim}，${grouped(paySum)}元`,
+  subject: ({ payaim, paySum }) => [payaim, yuan(paySum)],
   complaint: (form, view) => {
     const lines = linesOf(form);
     if (!lines.every(({ divisionId }) => divisionId)) return '请选择分摊事业部/中心!';

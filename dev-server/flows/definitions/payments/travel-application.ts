@@ -71,7 +71,7 @@ export const travelApplication: RecordFlow = {
           sales_name: sales.name,
         })),
   },
-  subject: ({ project_NAME, destination }) => `${project_NAME}，${destination}`,
+  subject: ({ project_NAME, destination }) => [project_NAME, destination],
   examples: (
     day,
     {

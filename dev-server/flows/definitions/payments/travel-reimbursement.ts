@@ -1,5 +1,5 @@
 import { activitiesOf } from '../../../company/activities';
-import { cents, grouped, sum, totalComplaint } from '../../../money';
+import { cents, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { daysAfter } from '../../../time';
 import type { Person } from '../../../types';
@@ -105,7 +105,7 @@ export const travelReimbursement: RecordFlow = {
     },
     queryRECORD_NUMByID: ({ world }) => ({ result: 1, record_num: world.flows.recordNumber(5) }),
   },
-  subject: ({ project_NAME, cost_SUM }) => `${project_NAME}，${grouped(cost_SUM)}元`,
+  subject: ({ project_NAME, cost_SUM }) => [project_NAME, yuan(cost_SUM)],
   complaint: (form, view) => {
     if (!form['w_FORM_TRAVEL_ID']) return '请选择关联出差申请!';
     if (!(String(form['start_DATE']) < String(form['return_DATE'])))

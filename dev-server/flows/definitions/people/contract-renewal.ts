@@ -1,7 +1,7 @@
 import { employeeRecord } from '../../../company/employees';
 import { joined } from '../../../company/people';
 import { departmentOf } from '../../../company/units';
-import { choices, named } from '../../../options';
+import { choices, counted, named } from '../../../options';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import { canEdit, type Fields, type FlowNode, type RecordFlow } from '../../definition';
@@ -141,7 +141,7 @@ export const contractRenewal: RecordFlow = {
     peopleLevelList: named(choices(['正式员工', '试用期员工', '实习生'], 1)),
     leftTypeList: named(choices(['合同到期终止', '协商解除', '转为劳务协议'], 1)),
   }),
-  subject: ({ peopleName, ehr_DATE_END }) => `${peopleName}，${ehr_DATE_END}到期`,
+  subject: ({ peopleName, ehr_DATE_END }) => [peopleName, counted(ehr_DATE_END, '到期')],
   complaint,
   approved: renew,
   settled: ({ h_people_id }, _day, { company: { contracts, people } }) => {

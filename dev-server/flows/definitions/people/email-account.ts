@@ -102,7 +102,7 @@ export const emailAccount: RecordFlow = {
     approval(CLOSING, '信息部', { when: ({ isIn }) => isIn === 'N' }),
   ],
   blank: ({ name, mobilephone }) => ({ isIn: 'Y', name, mobilephone }),
-  subject: ({ name, account }) => `${name}，${account}`,
+  subject: ({ name, account }) => [name, account],
   answers: {
     createOrUpdate: application,
     openEmail20181103: refusing(openEmail, { result: 1 }),

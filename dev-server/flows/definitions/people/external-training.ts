@@ -1,3 +1,4 @@
+import { yuan } from '../../../money';
 import { employeeNumber, joined } from '../../../company/people';
 import { departmentOf } from '../../../company/units';
 import { choices, named } from '../../../options';
@@ -72,7 +73,7 @@ export const externalTraining: RecordFlow = {
     version: instance.content.form['deadlineDate'] ? '0' : '2020',
     employ_nature_list: EMPLOYMENT,
   }),
-  subject: ({ projectName, pay }) => `${projectName}，费用${pay}元`,
+  subject: ({ projectName, pay }) => [projectName, yuan(pay, '费用')],
   examples: (day) => [
     {
       form: {

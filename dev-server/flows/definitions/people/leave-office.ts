@@ -99,7 +99,7 @@ const leaving = (own: Pick<RecordFlow, 'id' | 'name' | 'menu' | 'examples'>): Re
   columns: [...APPLICATION, ...DECISION, ...PERSONNEL, ...HANDOVER, ...MAILBOX, ...MONEY],
   nodes: NODES,
   blank: () => ({ version: NEWER }),
-  subject: ({ name }) => String(name),
+  subject: ({ name }) => [name],
   complaint: ({ h_people_id }) => (h_people_id ? undefined : '请选择姓名!'),
   disableFlg: true,
   approved: leaveCompany,

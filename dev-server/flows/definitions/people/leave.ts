@@ -1,4 +1,4 @@
-import { choices } from '../../../options';
+import { choices, counted } from '../../../options';
 import type { CustomFlow } from '../../definition';
 import { APPLICANT, approval, HALVES } from '../nodes';
 
@@ -47,7 +47,7 @@ export const leave: CustomFlow = {
     },
     { sql: 'REASON', label: '请假事由', componenttype: 'textarea' },
   ],
-  subject: ({ LEAVE_TYPE, DAYS }) => `${leaveType(LEAVE_TYPE)}${DAYS}天`,
+  subject: ({ LEAVE_TYPE, DAYS }) => [leaveType(LEAVE_TYPE), counted(DAYS, '天')],
   examples: (day) => [
     {
       form: {

@@ -202,8 +202,10 @@ export const onBoarding: RecordFlow = {
     boList: named(choices(['企业业务', '运营商业务', '平台职能'], 1)),
     mailGrps: MAIL_GROUPS,
   }),
-  subject: ({ name, lastname = '', firstname = '', positionname }) =>
-    `${name || `${lastname}${firstname}`}（${positionname}）`,
+  subject: ({ name, lastname = '', firstname = '', positionname }) => [
+    name || `${lastname}${firstname}`,
+    positionname,
+  ],
   complaint,
   approved: joinCompany,
   answers: onBoardingAnswers,

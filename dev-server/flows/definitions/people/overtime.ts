@@ -1,4 +1,4 @@
-import { choices } from '../../../options';
+import { choices, counted } from '../../../options';
 import type { CustomFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 
@@ -27,7 +27,7 @@ export const overtime: CustomFlow = {
   ],
   subject: (_, lines) => {
     const hours = lines.reduce((sum, line) => sum + Number(line['OVERTIMEALLTIME'] ?? 0), 0);
-    return `共${hours}小时`;
+    return [counted(hours, '小时')];
   },
   examples: (day) => [
     {

@@ -62,7 +62,10 @@ export const positionChange: CustomFlow = {
     { sql: 'DATE1', label: '生效日期', componenttype: 'date' },
     { sql: 'TEXTAREA1', label: '异动原因', componenttype: 'textarea' },
   ],
-  subject: ({ DIALOG_TEXT1, SELECT6, TEXT15 }) => `${DIALOG_TEXT1}调任${SELECT6}${TEXT15}`,
+  subject: ({ DIALOG_TEXT1, SELECT6 = '', TEXT15 }) => [
+    DIALOG_TEXT1,
+    TEXT15 && `调任${SELECT6}${TEXT15}`,
+  ],
   examples: (day) => [
     {
       form: {

@@ -63,7 +63,7 @@ export const probation: CustomFlow = {
     { sql: TOTAL, label: '考核总分', componenttype: 'statistics', computed: true, optional: true },
     { sql: 'TEXTAREA2', label: '考核评语', componenttype: 'textarea', optional: true },
   ],
-  subject: ({ DIALOG_TEXT1, DIALOG_TEXT3 }) => `${DIALOG_TEXT1}（${DIALOG_TEXT3}）`,
+  subject: ({ DIALOG_TEXT1, DIALOG_TEXT3 }) => [DIALOG_TEXT1, DIALOG_TEXT3],
   examples: (day) => [
     {
       form: {

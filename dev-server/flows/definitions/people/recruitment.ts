@@ -1,4 +1,4 @@
-import { choices } from '../../../options';
+import { choices, counted } from '../../../options';
 import type { CustomFlow } from '../../definition';
 import { DIALOGS } from '../../dialogs';
 import { APPLICANT, approval } from '../nodes';
@@ -61,7 +61,7 @@ export const recruitment: CustomFlow = {
   ],
   subject: ({ DIALOG_TEXT1, NUMBERBOX1 }) => {
     const position = DIALOGS.positions.rows().find(({ id }) => id === DIALOG_TEXT1);
-    return `${position?.title ?? ''}${NUMBERBOX1}人`;
+    return [position?.title, counted(NUMBERBOX1, '人')];
   },
   examples: (day) => [
     {

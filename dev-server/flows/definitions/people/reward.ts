@@ -1,4 +1,4 @@
-import { choices, textOf } from '../../../options';
+import { choices, counted, textOf } from '../../../options';
 import type { CustomFlow } from '../../definition';
 import { APPLICANT, approval, HALVES } from '../nodes';
 
@@ -26,7 +26,7 @@ export const reward: CustomFlow = {
     { sql: 'CHECKBOX1', label: '公司内公示', componenttype: 'checkbox', optional: true },
     { sql: 'TEXTAREA1', label: '奖励事由', componenttype: 'textarea' },
   ],
-  subject: ({ SELECT1, DAYS }) => `${textOf(REWARDS, SELECT1)}${DAYS}天`,
+  subject: ({ SELECT1, DAYS }) => [textOf(REWARDS, SELECT1), counted(DAYS, '天')],
   examples: (day) => [
     {
       form: {

@@ -1,4 +1,4 @@
-import { amount, grouped } from '../../../money';
+import { amount, yuan } from '../../../money';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
@@ -104,7 +104,7 @@ export const trainingPayment: RecordFlow = {
     remark: '',
     recordNum: null,
   }),
-  subject: ({ projectName, pay }) => `${projectName}，${grouped(pay)}元`,
+  subject: ({ projectName, pay }) => [projectName, yuan(pay)],
   complaint: (form, view, world) => {
     const { applicant } = view.instance;
     const known = approvedTrainings(world, applicant).some(

@@ -1,12 +1,14 @@
 import type { Company } from '../../../company';
-import { grouped } from '../../../money';
+import { yuan } from '../../../money';
 import type { World } from '../../../world';
 import type { Fields } from '../../definition';
 import type { FlowInstance } from '../../flow';
 
 /** What a project is called in flows. */
-export const subject = ({ n_contract_name, contract_money }: Fields): string =>
-  `${n_contract_name}，${grouped(contract_money)}元`;
+export const subject = ({ n_contract_name, contract_money }: Fields) => [
+  n_contract_name,
+  yuan(contract_money),
+];
 
 /** Numbers and customer are there, and the number belongs to no other project. */
 export function numbersComplaint(form: Fields, { company }: World): string | undefined {
