@@ -1,7 +1,10 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 import { RMBPipe } from '../pipes/rmb';
 
-/** An input that shows the plain number while the user is in it, and yuan text afterwards. Only the text changes. */
+/**
+ * An input that shows the plain number while the user is in it, and yuan text afterwards. Only the text changes, and
+ * an empty field stays empty.
+ */
 @Directive({
   selector: 'input[CurrencyFormatter]',
   host: { '(focus)': 'showNumber()', '(blur)': 'showMoney()' },
@@ -15,6 +18,7 @@ export class CurrencyFormatterDirective {
   }
 
   showMoney() {
-    this.input.value = this.money.transform(this.input.value);
+    const { value } = this.input;
+    this.input.value = value && this.money.transform(value);
   }
 }

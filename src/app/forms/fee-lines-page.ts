@@ -1,12 +1,24 @@
-import { Directive } from '@angular/core';
+import { Component, Directive, input } from '@angular/core';
 import { exactSum } from '../models/amounts';
 import { Code, isOn } from '../models/codes';
 import { linesOf } from '../models/lines';
+import { MoneyPipe } from '../pipes/money';
+import { LineList } from './line-list';
 import { NonCustomFormPage } from './non-custom-form-page';
 
 export interface FeeLine {
   isactive?: string;
   amount?: Code;
+}
+
+interface Fees<Line> {
+  title: string;
+  /** The record's list, the page of one of its lines, and the line's member that is counted. */
+  list: string;
+  editor: string;
+  amount: keyof Line & string;
+  /** What a line says beside its amount. */
+  texts: (line: Line) => (string | undefined)[];
 }
 
 /** A form whose amounts stand in lines. Each has a page of its own, which shows it where it can't be changed. */
@@ -15,12 +27,7 @@ export abstract class FeeLinesPage<
   Line extends FeeLine,
   Forms extends object,
 > extends NonCustomFormPage<Forms> {
-  /** The record's list, the page of one of its lines, and the line's member that is counted. */
-  protected abstract readonly fees: {
-    list: keyof Forms & string;
-    editor: string;
-    amount: keyof Line;
-  };
+  abstract readonly fees: Fees<Line>;
 
   get lines() {
     return linesOf((this.forms as Record<string, Line[]> | undefined)?.[this.fees.list]);
@@ -51,4 +58,38 @@ export abstract class FeeLinesPage<
   deleteLine(index: number) {
     this.lines.splice(index, 1);
   }
+}
+
+/** Its lines, for those who may see them: `<fee-lines [page]="this" />`. */
+@Component({
+  selector: 'fee-lines',
+  imports: [LineList, MoneyPipe],
+  template: `
+    @let fees = page().fees;
+    @let right = page().right('trRemimburMark');
+    @if (right.view) {
+      <line-list
+        [title]="fees.title"
+        [lines]="page().lines"
+        [canAdd]="right.edit"
+        [canRemove]="page().canRemove"
+        [total]="page().total | money"
+        (open)="page().selectDetail($event)"
+        (remove)="page().deleteLine($event)"
+      >
+        <ng-template let-line>
+          @let texts = fees.texts(line);
+          <h3>{{ texts[0] }}</h3>
+          <p>{{ texts[1] }}</p>
+          <p>{{ texts[2] }}</p>
+          <div end>
+            <strong>{{ line[fees.amount] | money }}</strong>
+          </div>
+        </ng-template>
+      </line-list>
+    }
+  `,
+})
+export class FeeLines<Line extends FeeLine, Forms extends object> {
+  readonly page = input.required<FeeLinesPage<Line, Forms>>();
 }

@@ -1,3 +1,4 @@
+import { same } from '../models/codes';
 import { FieldRight } from '../models/flow';
 import { ServerReply, anyResult, ok } from '../models/server-reply';
 import { HIDDEN, FREE } from './field-row';
@@ -84,3 +85,7 @@ export const INBOX: FlowTraits = {
   afterSave: 'inbox',
   afterSubmit: 'inbox',
 };
+
+/** Only a performance bond follows an earlier bond. What else is saved loses that link: `emptied: bondLink`. */
+export const bondLink = (forms: { bidBondType?: unknown }) =>
+  same(forms.bidBondType, 2) ? [] : ['relateId', 'wflowTitle'];

@@ -11,7 +11,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
 
 /**
  * The lines of a form under their title, what stands in `[end]` at the right:
- * `<line-list title="付款事项" [lines]="forms.lines" [canAdd]="…" [total]="sum | money: '¥'" (open)="…" (remove)="…">
+ * `<line-list title="付款事项" [lines]="forms.lines" [canAdd]="…" [total]="sum | money" (open)="…" (remove)="…">
  *    <ng-template let-line><h3>{{ line.name }}</h3><div end><strong>{{ line.pay }}</strong></div></ng-template>
  *  </line-list>`
  */

@@ -28,6 +28,10 @@ export interface FlowForm extends FlowTraits {
   flowName: string;
   /** The member of the form that holds its business key. */
   key?: string;
+  /** The server wants the key as `pid` only once this page has saved the record. */
+  latePid?: boolean;
+  /** The members that a save empties first. */
+  emptied?: (forms: object) => string[];
   /** The flow id in the routing table where it is not the shown one. */
   route?: number;
   /** The server's `disableFlg` locks all that no column governs. */
@@ -156,7 +160,7 @@ export abstract class NonCustomFormPage<Forms extends object>
     if (!info?.instance) throw new Error((info as ServerReply)?.message || '流程加载失败');
     const { instance, action = [] } = info;
     this.instinceInfo = info;
-    this.pid = this.ownKey(info.forms) ?? '';
+    this.pid = this.flow.latePid ? '' : (this.ownKey(info.forms) ?? '');
     const { routed, extra = [] } = this.flow;
     const known = routed ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;
     this.actions = action
@@ -315,8 +319,9 @@ export abstract class NonCustomFormPage<Forms extends object>
   // The footer's actions. Each gives the server's reply, or nothing when it was not asked or did not answer.
 
   async doSave(): Promise<SavedFlow | undefined> {
-    const { adoptsAlways, afterSave, saved, store } = this.flow;
+    const { adoptsAlways, afterSave, emptied, saved, store } = this.flow;
     if (!this.vaildForm() || !(await this.beforeSend('save'))) return undefined;
+    for (const member of emptied?.(this.forms!) ?? []) (this.forms as Fields)[member] = '';
     const body = { instance: this.getInstanceParam(), forms: this.getFormParam() };
     const reply = await this.flowActions.send<SavedFlow>(
       () =>

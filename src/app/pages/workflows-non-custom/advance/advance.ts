@@ -1,14 +1,12 @@
 import { Component } from '@angular/core';
-import { FeeLinesPage } from '../../../forms/fee-lines-page';
+import { FeeLines, FeeLinesPage } from '../../../forms/fee-lines-page';
 import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
-import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { compareAmounts } from '../../../models/amounts';
 import { Code } from '../../../models/codes';
-import { MoneyPipe } from '../../../pipes/money';
 import type { Repayment } from './advanceDe';
 
 interface Advance {
@@ -26,7 +24,7 @@ interface Advance {
 /** Asks for cash in advance, which is closed once all of it has been paid back. */
 @Component({
   selector: 'page-advance',
-  imports: [FORM_PARTS, LineList, MoneyPipe],
+  imports: [FeeLines, FORM_PARTS],
   providers: FLOW_ACTIONS,
   templateUrl: './advance.html',
 })
@@ -42,11 +40,13 @@ export class advancePage extends FeeLinesPage<Repayment, Advance> {
     recordNum: { member: 'recordNum', column: 'bao_xiao_dan_hao', flowId: 34, optional: true },
   };
 
-  protected readonly fees = {
+  readonly fees: FeeLinesPage<Repayment, Advance>['fees'] = {
+    title: '回款信息',
     list: 'wFormAdvanceFeeDeList',
     editor: 'AdvanceDePage',
     amount: 'amount',
-  } as const;
+    texts: ({ payDate, recordNum, remark }) => [payDate?.slice(0, 10), recordNum, remark],
+  };
 
   readonly SHOWN = SHOWN;
   readonly periods = [

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
-import { APPROVE, BACK, STAY } from '../../../forms/flow-traits';
+import { APPROVE, BACK, STAY, bondLink } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
@@ -92,6 +92,8 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
     store: 'query',
     flowName: '保证证流程',
     key: 'wformBidBondPayId',
+    latePid: true,
+    emptied: bondLink,
     recordNum: { member: 'recordNum', column: 'RECORD_NUM', flowId: 26, optional: true },
   };
 
@@ -103,11 +105,6 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
     { value: '0', text: '中标' },
     { value: '1', text: '失标' },
   ];
-
-  /** The server wants the record's key as `pid` only once this page has saved it. */
-  protected override afterLoad() {
-    this.pid = '';
-  }
 
   get projectNum_label() {
     return same(this.forms?.type, 1) ? '商机号' : '项目号';
@@ -296,8 +293,6 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
 
   protected override async beforeSend(oper: number | 'save') {
     const node = this.instinceInfo?.nodename;
-    if (oper === 'save' && !same(this.forms!.bidBondType, PERFORMANCE))
-      Object.assign(this.forms!, { relateId: '', wflowTitle: '' });
     if (node === '回款确认' && (oper === APPROVE || oper === BACK)) return this.confirmMoney();
     if (node === '各地财务复审' && oper === APPROVE) return this.registerNumber();
     return true;

@@ -1,11 +1,9 @@
 import { Component } from '@angular/core';
-import { FeeLinesPage } from '../../../forms/fee-lines-page';
+import { FeeLines, FeeLinesPage } from '../../../forms/fee-lines-page';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
-import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
-import { MoneyPipe } from '../../../pipes/money';
 import { ACTIVITY_TYPES, QUARTERS } from './clubActivity';
 import type { ClubCost } from './clubAppPayDe';
 
@@ -23,7 +21,7 @@ interface ClubPayment {
 /** Claims what an activity of a club or a department has cost. */
 @Component({
   selector: 'page-club-app-pay',
-  imports: [FORM_PARTS, LineList, MoneyPipe],
+  imports: [FeeLines, FORM_PARTS],
   providers: FLOW_ACTIONS,
   templateUrl: './clubAppPay.html',
 })
@@ -39,11 +37,17 @@ export class clubAppPayPage extends FeeLinesPage<ClubCost, ClubPayment> {
     recordNum: { member: 'recordNum', column: 'RECORD_NUM', flowId: 19, optional: true },
   };
 
-  protected readonly fees = {
+  readonly fees: FeeLinesPage<ClubCost, ClubPayment>['fees'] = {
+    title: '报销明细信息',
     list: 'wFormClubPayAppDeList',
     editor: 'clubAppPayDePage',
     amount: 'trCost',
-  } as const;
+    texts: ({ activeProject, costDate, trQty }) => [
+      activeProject,
+      `日期:${costDate?.slice(0, 10) ?? ''}`,
+      `发票数量:${trQty ?? ''}`,
+    ],
+  };
 
   readonly types = ACTIVITY_TYPES;
   readonly quarters = QUARTERS;

@@ -31,7 +31,7 @@ interface PreApplication {
           [canAdd]="canEdit"
           [canOpen]="canEdit"
           [canRemove]="canEdit"
-          [total]="cost_SUM | money: '¥'"
+          [total]="cost_SUM | money"
           (open)="addDetailModal($event)"
           (remove)="forms.wFormCostTpDes!.splice($event, 1)"
         >
@@ -40,7 +40,7 @@ interface PreApplication {
             <p>{{ line.dateStart?.slice(0, 10) }}~{{ line.dateEnd?.slice(0, 10) }}</p>
             <p>{{ line.costDes }}</p>
             <div end>
-              <strong>{{ line.costPay | money: '¥' }}</strong>
+              <strong>{{ line.costPay | money }}</strong>
             </div>
           </ng-template>
         </line-list>

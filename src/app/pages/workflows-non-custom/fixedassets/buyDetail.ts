@@ -30,15 +30,5 @@ export class buyDetailPage extends PurchaseLineEditor<RequestLine> {
     ['质保', 'qualityAssurance', TEXT],
   ];
 
-  readonly required: (keyof RequestLine)[] = [
-    'specifications',
-    'assetName',
-    'detailedConfig',
-    'univalence',
-    'qty',
-    'brand',
-    'accountPeriod',
-    'qualityAssurance',
-    'contactInfo',
-  ];
+  readonly lastRequired = 'contactInfo';
 }

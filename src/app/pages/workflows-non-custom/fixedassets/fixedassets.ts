@@ -1,10 +1,11 @@
 import { Component, inject } from '@angular/core';
+import { AssetPage } from '../../../forms/asset-page';
 import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
-import { APPROVE, BACK, CANCEL, STAY } from '../../../forms/flow-traits';
+import { BACK, CANCEL, STAY, bondLink } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
-import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { FlowForm } from '../../../forms/non-custom-form-page';
 import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { completeSum, quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { Code, same } from '../../../models/codes';
@@ -42,7 +43,6 @@ interface PurchaseRequest {
   companyId?: Code;
   kavSum?: Code;
   kavConfigure?: string;
-  bidBondType?: Code;
 }
 
 const EMPTY = {
@@ -66,7 +66,7 @@ const REASON_NEEDED = '打回必须填写审批意见';
   providers: FLOW_ACTIONS,
   templateUrl: './fixedassets.html',
 })
-export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
+export class fixedassetsPage extends AssetPage<PurchaseRequest> {
   private readonly modals = inject(ModalPages);
 
   readonly flow: FlowForm = {
@@ -76,6 +76,8 @@ export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
     store: 'query',
     flowName: '行政物资（服务）采购申请流程',
     key: 'wformFixedassetId',
+    latePid: true,
+    emptied: (forms) => (this.isCurrent ? [] : bondLink(forms)),
     extra: ['tocg'],
     adoptsAlways: true,
     opinions: { [BACK]: REASON_NEEDED, [CANCEL]: REASON_NEEDED },
@@ -84,7 +86,7 @@ export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
 
   readonly rows: RecordRow<PurchaseRequest>[] = [
     ['采购类型', 'type', { ...this.open('type'), ...this.choice('typeList') }],
-    ['采购预算', ({ costSum }) => moneyText(costSum, '¥')],
+    ['采购预算', ({ costSum }) => moneyText(costSum)],
     ['期望交付时间', 'etc_date', { ...this.open('etc_date'), kind: 'date', from: '2010-01-01' }],
     ['领用人', 'receiveby', this.open('receiveby')],
     ['联系方式', 'receivephone', this.open('receivephone')],
@@ -97,7 +99,7 @@ export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
   readonly formerRows: RecordRow<PurchaseRequest>[] = [
     [
       '总金额(元)',
-      ({ costSum }) => moneyText(costSum, '¥'),
+      ({ costSum }) => moneyText(costSum),
       { kind: 'note', right: () => this.right('payType') },
     ],
     [
@@ -120,14 +122,8 @@ export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
   /** The request whose lines stand out. */
   private currentWformFixedassetDeId: Code = '';
 
-  /** The server wants the record's key as `pid` only once this page has saved it. */
   protected override afterLoad() {
-    this.pid = '';
     if (this.isCurrent) this.calcBuySum();
-  }
-
-  get isCurrent() {
-    return this.instinceInfo?.['isActiviti'] === 'Y';
   }
 
   get requests() {
@@ -148,10 +144,6 @@ export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
 
   get orderSum() {
     return quantityAndCost(this.orders, 'total');
-  }
-
-  private get isReview() {
-    return this.instinceInfo?.nodename === '各地财务复审';
   }
 
   /** Only the last node numbers a request. */
@@ -240,13 +232,6 @@ export class fixedassetsPage extends NonCustomFormPage<PurchaseRequest> {
       [({ kavSum }) => !Number.isNaN(parseFloat(String(kavSum))), '总部采购金额必填', 'kavSum'],
       ['kavConfigure', '请填写详细配置', 'kavConfigure'],
     ]);
-  }
-
-  protected override async beforeSend(oper: number | 'save') {
-    if (oper === 'save' && !this.isCurrent && !same(this.forms!.bidBondType, 2))
-      Object.assign(this.forms!, { relateId: '', wflowTitle: '' });
-    if (oper !== APPROVE || !this.isReview) return true;
-    return this.check([['record_num', '请点击按钮生成报销单号']]);
   }
 
   /** A day that was chosen here has no time yet. */

@@ -34,15 +34,5 @@ export class orderDetailPage extends PurchaseLineEditor<OrderLine> {
     ['备注', 'description', TEXT],
   ];
 
-  readonly required: (keyof OrderLine)[] = [
-    'specifications',
-    'assetName',
-    'detailedConfig',
-    'univalence',
-    'qty',
-    'brand',
-    'accountPeriod',
-    'qualityAssurance',
-    'description',
-  ];
+  readonly lastRequired = 'description';
 }

@@ -23,6 +23,18 @@ export interface PurchaseLine {
   qualityAssurance: string;
 }
 
+/** What no purchase may lack, in the order in which it is asked for. */
+const REQUIRED: (keyof PurchaseLine & string)[] = [
+  'specifications',
+  'assetName',
+  'detailedConfig',
+  'univalence',
+  'qty',
+  'brand',
+  'accountPeriod',
+  'qualityAssurance',
+];
+
 /** Rows to type in: nothing of a purchase may stay open. */
 export const TEXT: RowTraits<unknown> = { right: () => FREE, required: true };
 export const NUMBER: RowTraits<unknown> = { ...TEXT, kind: 'number' };
@@ -32,11 +44,11 @@ export const NUMBER: RowTraits<unknown> = { ...TEXT, kind: 'number' };
 export abstract class PurchaseLineEditor<Line extends PurchaseLine> extends ModalLineEditor<Line> {
   abstract readonly title: string;
   abstract readonly rows: RecordRow<Line>[];
-  /** What may not be empty, in the order in which it is asked for. */
-  abstract readonly required: (keyof Line & string)[];
+  /** What is asked for last. */
+  abstract readonly lastRequired: keyof Line & string;
 
   get checks(): Check<Line>[] {
-    return this.required.map((member) => {
+    return [...REQUIRED, this.lastRequired].map((member) => {
       const [label] = this.rows.find(([, shown]) => shown === member)!;
       return [member, `请填写${label}!`];
     });

@@ -29,8 +29,8 @@ export type ChosenRequest =
         <small>描述:{{ line.assetName }}</small>
         <small>请购详细配置或说明:{{ line.detailedConfig }}</small>
         <small>
-          预估单价:{{ line.univalence | money: '￥' }} 数量:{{ line.qty }} 预估总价:{{
-            line.total | money: '￥'
+          预估单价:{{ line.univalence | money }} 数量:{{ line.qty }} 预估总价:{{
+            line.total | money
           }}
         </small>
         <small>推荐厂商:{{ line.brand }}&nbsp; 联系方式:{{ line.contactInfo }}</small>

@@ -39,14 +39,14 @@ export interface AssetPaymentLine {
         <flow-text label="资产编号" required [(value)]="form.fixeNumber" />
         <flow-text label="序列号" [(value)]="form.serialNumber" />
         @if (isAsset) {
-          <flow-note label="采购单价" [value]="form.univalence | money: '￥'" />
+          <flow-note label="采购单价" [value]="form.univalence | money" />
           <flow-note label="账期" [value]="form.accountPeriod" />
         }
         <flow-note label="费用挂靠部门" [value]="getHorgInfoName(form.deptId)" />
         <flow-note label="发票号" [value]="form.invoiceNumber" />
-        <flow-note label="单价" [value]="form.price | money: '￥'" />
+        <flow-note label="单价" [value]="form.price | money" />
         <flow-note label="数量" [value]="form.qty" />
-        <flow-note label="小计" [value]="form.subTotal | money: '￥'" />
+        <flow-note label="小计" [value]="form.subTotal | money" />
       } @else {
         <p class="list-end">该采购类型没有需要填写的资产信息</p>
       }

@@ -1,13 +1,14 @@
 import { Component, inject } from '@angular/core';
+import { AssetPage } from '../../../forms/asset-page';
 import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
-import { APPROVE, STAY } from '../../../forms/flow-traits';
+import { APPROVE, STAY, bondLink } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
-import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { FlowForm } from '../../../forms/non-custom-form-page';
 import { quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { compareAmounts, exactSum } from '../../../models/amounts';
-import { Code, nameOf, same } from '../../../models/codes';
+import { Code, nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { PageStack } from '../../../navigation/page-stack';
 import { MoneyPipe } from '../../../pipes/money';
@@ -31,7 +32,6 @@ interface AssetPayment {
   invoice?: Code;
   payDescription?: string;
   record_num?: string | null;
-  bidBondType?: Code;
   wFormFixedassetsPayDes?: PaidLine[];
   wFormBidBondPayDes?: { amount?: Code }[];
 }
@@ -52,7 +52,7 @@ const NUMBERING = '行政填写资产编号';
   providers: FLOW_ACTIONS,
   templateUrl: './fixedassetspay.html',
 })
-export class fixedassetspayPage extends NonCustomFormPage<AssetPayment> {
+export class fixedassetspayPage extends AssetPage<AssetPayment> {
   private readonly stack = inject(PageStack);
 
   readonly flow: FlowForm = {
@@ -62,6 +62,8 @@ export class fixedassetspayPage extends NonCustomFormPage<AssetPayment> {
     store: 'query',
     flowName: '行政物资（服务）采购付款流程',
     key: 'wformFixedassetPayId',
+    latePid: true,
+    emptied: bondLink,
     adoptsAlways: true,
     recordNum: { member: 'record_num', column: 'recordNum', flowId: 25, optional: true },
   };
@@ -71,16 +73,6 @@ export class fixedassetspayPage extends NonCustomFormPage<AssetPayment> {
     { value: '0', text: 'Ravaz总部' },
     { value: '1', text: '分公司' },
   ];
-
-  /** The server wants the record's key as `pid` only once this page has saved it. */
-  protected override afterLoad() {
-    this.pid = '';
-  }
-
-  /** Payments of earlier years have other rows, and columns of other names. */
-  get isCurrent() {
-    return this.instinceInfo?.['isActiviti'] === 'Y';
-  }
 
   get requests() {
     const { fixedassets, fixedassets2 } = this.instinceInfo!;
@@ -176,12 +168,5 @@ export class fixedassetspayPage extends NonCustomFormPage<AssetPayment> {
     const isBack = ({ wFormBidBondPayDes, costSum }: AssetPayment) =>
       !compareAmounts(exactSum(linesOf(wFormBidBondPayDes), 'amount'), costSum);
     return this.check([[isBack, '申请金额必须等于回款金额!']]);
-  }
-
-  protected override async beforeSend(oper: number | 'save') {
-    if (oper === 'save' && !same(this.forms!.bidBondType, 2))
-      Object.assign(this.forms!, { relateId: '', wflowTitle: '' });
-    if (oper !== APPROVE || this.instinceInfo?.nodename !== '各地财务复审') return true;
-    return this.check([['record_num', '请点击按钮生成报销单号']]);
   }
 }

@@ -53,7 +53,7 @@ const TITLES: Record<Code, string> = {
           title="报销明细信息"
           [lines]="forms.wFormRaisedDes"
           [canOpen]="false"
-          [total]="forms.costSum | money: '¥'"
+          [total]="forms.costSum | money"
         >
           <ng-template let-line>
             <strong>
@@ -61,7 +61,7 @@ const TITLES: Record<Code, string> = {
               {{ named('costProjects', line.dataCostProject) }}
             </strong>
             <small>{{ line.payDate?.slice(0, 10) }} {{ line.remark }}</small>
-            <strong end>{{ line.amount | money: '￥' }}</strong>
+            <strong end>{{ line.amount | money }}</strong>
           </ng-template>
         </line-list>
         <number-group typed [page]="this" />
@@ -87,7 +87,7 @@ export class raisedPage extends NonCustomFormPage<RaisedPayment> implements OnIn
     ['付款对象为个人', 'isPersonal', { kind: 'toggle', right: () => SHOWN }],
     ['开户行', 'bankName'],
     ['开户行账号', 'bankNo'],
-    ['付款总额(元)', ({ costSum }) => moneyText(costSum, '¥')],
+    ['付款总额(元)', ({ costSum }) => moneyText(costSum)],
   ];
 
   private openedAs = '';

@@ -2,7 +2,8 @@ import { Component, OnInit, inject } from '@angular/core';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
-import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { FlowForm } from '../../../forms/non-custom-form-page';
+import { TripPage } from '../../../forms/trip-page';
 import { Answer } from '../../../lists/answer';
 import { same } from '../../../models/codes';
 import { ModalPages } from '../../../navigation/modal-pages';
@@ -35,7 +36,7 @@ interface TravelApplication extends Partial<TripPurpose> {
   providers: FLOW_ACTIONS,
   templateUrl: './tourApply.html',
 })
-export class tourApplyPage extends NonCustomFormPage<TravelApplication> implements OnInit {
+export class tourApplyPage extends TripPage<TravelApplication> implements OnInit {
   private readonly modals = inject(ModalPages);
   readonly flow: FlowForm = {
     ...INBOX,
@@ -54,23 +55,10 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
     { value: '2', text: '否' },
   ];
   readonly transportation_option = new Answer(() => this.erp.getTourTransportation<Transport>());
-  /** Kept beside the record, whose own dates go back as they came. */
-  start_date = '';
-  return_date = '';
 
   override async ngOnInit() {
     void this.transportation_option.ask();
     await super.ngOnInit();
-  }
-
-  protected override afterLoad() {
-    this.start_date = this.forms?.start_DATE ?? '';
-    this.return_date = this.forms?.return_DATE ?? '';
-  }
-
-  override get edited() {
-    // Nothing, until the record has come.
-    return super.edited && [super.edited, this.start_date, this.return_date];
   }
 
   /** What the trip is for: a project or a sales opportunity. */
@@ -105,8 +93,6 @@ export class tourApplyPage extends NonCustomFormPage<TravelApplication> implemen
       W_FORM_TRAVEL_ID: this.pid && Number(this.pid),
       is_AIRCRAFT: is_AIRCRAFT ?? '',
       hotels_INFO: hotels_INFO ?? '',
-      START_DATE: this.start_date,
-      RETURN_DATE: this.return_date,
       QTY: qty ?? '',
       TOGETHER: together ?? '',
       ESTIMATE_DAY: estimate_DAY ?? '',

@@ -4,7 +4,8 @@ import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
-import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { FlowForm } from '../../../forms/non-custom-form-page';
+import { TripPage } from '../../../forms/trip-page';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { Answer } from '../../../lists/answer';
 import { Code, nameOf, same } from '../../../models/codes';
@@ -55,7 +56,7 @@ interface Reimbursement extends Partial<
     }
   `,
 })
-export class tourReimbursementPage extends NonCustomFormPage<Reimbursement> implements OnInit {
+export class tourReimbursementPage extends TripPage<Reimbursement> implements OnInit {
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
 
@@ -88,23 +89,10 @@ export class tourReimbursementPage extends NonCustomFormPage<Reimbursement> impl
     '单据须在3天内提交，逾期将被退回。',
     '超出报销规定的，由财务审核人勾选特批并退回申请人；申请人填写原因后，由事业部总经理特批。',
   ];
-  /** Kept beside the record, whose own dates go back as they came. */
-  start_date = '';
-  return_date = '';
 
   override async ngOnInit() {
     void this.travelDeType.ask();
     await super.ngOnInit();
-  }
-
-  protected override afterLoad() {
-    this.start_date = this.forms?.start_DATE ?? '';
-    this.return_date = this.forms?.return_DATE ?? '';
-  }
-
-  override get edited() {
-    // Nothing, until the record has come.
-    return super.edited && [super.edited, this.start_date, this.return_date];
   }
 
   /** What the trip was for. */
@@ -207,13 +195,7 @@ export class tourReimbursementPage extends NonCustomFormPage<Reimbursement> impl
     ]);
   }
 
-  /** The server reads the chosen times under names in capitals. */
   protected override getFormParam() {
-    return {
-      ...super.getFormParam(),
-      applyType: this.applyType,
-      START_DATE: this.start_date,
-      RETURN_DATE: this.return_date,
-    };
+    return { ...super.getFormParam(), applyType: this.applyType };
   }
 }
