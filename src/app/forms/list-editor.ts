@@ -31,12 +31,7 @@ type Line = Record<string, unknown>;
   selector: 'list-editor',
   imports: [LineList, NgTemplateOutlet, PAGE_PARTS, SumFooter],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title [class.long]="title().length > 8">{{ title() }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title()" />
     <ion-content>
       <line-list
         [title]="section()"

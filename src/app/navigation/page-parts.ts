@@ -10,6 +10,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BackArrow, LeaveArrow } from './back-arrow';
+import { TitleBar } from './title-bar';
 
 /** What nearly every page's template is made of. */
 export const PAGE_PARTS = [
@@ -26,4 +27,5 @@ export const PAGE_PARTS = [
   IonTitle,
   IonToolbar,
   LeaveArrow,
+  TitleBar,
 ];

@@ -24,12 +24,7 @@ export const SENT_ROWS: RecordRow<ZudePartInfo>[] = [
   selector: 'part-form',
   imports: [FlowNote, PAGE_PARTS, RecordRows],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>备件详细信息</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="备件详细信息" />
     <ion-content>
       <section>
         <flow-note label="ERP申请号" [value]="part().erpNo" />

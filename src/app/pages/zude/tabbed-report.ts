@@ -46,15 +46,11 @@ export class ReportLists<Row, More = unknown> {
   imports: [ListTabs, NgTemplateOutlet, PAGE_PARTS, PagedRows],
   template: `
     @let shown = lists();
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title() }}</ion-title>
-      </ion-toolbar>
+    <title-bar [title]="title()">
       @if (shown.tabs.length > 1) {
         <ion-toolbar><list-tabs [tabs]="shown.tabs" [(tab)]="shown.tab" /></ion-toolbar>
       }
-    </ion-header>
+    </title-bar>
     <paged-rows [list]="shown.list" [empty]="empty()">
       <ng-template let-record>
         <ng-container *ngTemplateOutlet="row(); context: { $implicit: record }" />

@@ -23,12 +23,9 @@ const API_deleteInOutLineInfo = '/api/v1/delivery/deleteInOutLineInfo';
   selector: 'page-delivery-deal2',
   imports: [FlowGroup, LineTree, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <leave-arrow slot="start" (leave)="page.close({ operation: 'select' })" />
-        <ion-title>单证明细</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="单证明细">
+      <leave-arrow slot="start" (leave)="page.close({ operation: 'select' })" />
+    </title-bar>
     <ion-content>
       <flow-group title="单证设备">
         <line-tree

@@ -13,12 +13,7 @@ import { API_showorderline, DocumentLineReply, orderLineQuery, orderLines } from
   selector: 'page-doc-detail',
   imports: [LineTree, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>单证明细</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="单证明细" />
     <ion-content>
       <line-tree empty="该单证没有明细" [lines]="lines" [layout]="layout" />
     </ion-content>

@@ -26,12 +26,9 @@ import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from 
   selector: 'page-doc-dispatch2',
   imports: [FlowGroup, LineTree, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <leave-arrow slot="start" (leave)="dismiss()" />
-        <ion-title>单证明细</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="单证明细">
+      <leave-arrow slot="start" (leave)="dismiss()" />
+    </title-bar>
     <ion-content>
       <flow-group title="单证设备">
         <line-tree

@@ -25,12 +25,9 @@ interface Offers extends ServerReply {
   selector: 'page-doc-dispatch3',
   imports: [LineTree, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <leave-arrow slot="start" (leave)="dismiss('select')" />
-        <ion-title>库存对应设备</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="库存对应设备">
+      <leave-arrow slot="start" (leave)="dismiss('select')" />
+    </title-bar>
     <ion-content>
       <line-tree
         empty="主责库房中没有可用的备件"

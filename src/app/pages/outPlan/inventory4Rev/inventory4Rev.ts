@@ -19,12 +19,7 @@ const API_createdelivery = '/api/v1/delivery/createdelivery';
   selector: 'page-inventory4-rev',
   imports: [LineTree, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>调度到货备件列表</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="调度到货备件列表" />
     <ion-content>
       <line-tree empty="没有待出库的到货备件" [lines]="parts" [layout]="layout" />
     </ion-content>

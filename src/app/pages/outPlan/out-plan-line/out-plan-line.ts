@@ -19,12 +19,7 @@ const API_cancelLines = '/api/v1/delivery/cancelLines';
   selector: 'page-out-plan-line',
   imports: [LineTree, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>调度明细</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="调度明细" />
     <ion-content>
       <line-tree
         empty="该调度单没有明细"

@@ -13,12 +13,7 @@ const API_MPRODUCT_REPLACE = '/api/v1/mproduct/replaceProduct';
   selector: 'page-mproduct-replace2',
   imports: [FlowNote, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>替换产品</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="替换产品" />
     <ion-content>
       @for (name of names; track $index) {
         <flow-note [label]="'产品' + ($index + 1)" [value]="name" />

@@ -14,12 +14,7 @@ const API_SHOW_DETAIL = '/api/v1/mproduct/showDetail';
   selector: 'page-mproduct-show-detail',
   imports: [PAGE_PARTS, PagedRows, ProductLine],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>{{ name }}{{ type === 'g' ? '等价产品信息' : '替换产品信息' }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="{{ name }}{{ type === 'g' ? '等价产品信息' : '替换产品信息' }}" />
     <paged-rows [list]="list" [empty]="type === 'g' ? '没有等价产品' : '没有替换产品'">
       <ng-template let-product>
         <div class="product"><product-line [product]="product" [notes]="notes" /></div>

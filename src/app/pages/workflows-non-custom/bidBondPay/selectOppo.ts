@@ -57,12 +57,7 @@ const ROWS: [label: string, value: Value][] = [
   selector: 'page-select-oppo',
   imports: [AnswerState, PAGE_PARTS, RecordRows],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <ion-content>
       <answer-state [of]="opportunity" />
       @if (opportunity.value; as info) {

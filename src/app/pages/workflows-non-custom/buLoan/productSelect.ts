@@ -24,12 +24,9 @@ export type DispatchedItem = { operation: 'cancel' } | { operation: 'select'; in
   imports: [AnswerState, PAGE_PARTS, TreeDisplayComponent],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <leave-arrow slot="start" (leave)="page.close({ operation: 'cancel' })" />
-        <ion-title>库存产品</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="库存产品">
+      <leave-arrow slot="start" (leave)="page.close({ operation: 'cancel' })" />
+    </title-bar>
     <ion-content>
       <answer-state [of]="stock" />
       @if (stock.value; as items) {

@@ -28,12 +28,7 @@ interface ComparisonReply {
   selector: 'page-enquiry-compare',
   imports: [PAGE_PARTS, PagedRows],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ labelDefList?.title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="labelDefList?.title ?? ''" />
     <paged-rows empty="没有比价信息" [list]="list">
       <ng-template let-data>
         <div class="wide">

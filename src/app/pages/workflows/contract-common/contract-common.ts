@@ -17,12 +17,7 @@ type Row = Record<string, unknown>;
   selector: 'page-contract-common',
   imports: [PAGE_PARTS, PagedRows, SumFooter, TemplateCard],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title [class.long]="labelDefList.title.length > 8">{{ labelDefList.title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="labelDefList.title" />
     <paged-rows empty="没有记录" following="努力加载中" [list]="list">
       <ng-template let-row>
         <template-card

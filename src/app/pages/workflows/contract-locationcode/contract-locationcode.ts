@@ -56,12 +56,7 @@ const TERMS: Record<string, Row[]> = {
   selector: 'page-contract-locationcode',
   imports: [LineCards, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>审批信息</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="审批信息" />
     <ion-content>
       <line-cards
         key="w_form_locationcode_id"

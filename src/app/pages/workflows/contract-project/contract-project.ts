@@ -35,12 +35,7 @@ const rest = (label: string, member: string, when: When): Row => [
   selector: 'page-contract-project',
   imports: [LineCards, PAGE_PARTS, SumFooter],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>项目折扣信息</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="项目折扣信息" />
     <ion-content>
       <line-cards
         key="w_form_locationcode_id"

@@ -9,12 +9,7 @@ type Key = number | string | null;
   selector: 'page-project-attachment',
   imports: [PAGE_PARTS, WorkflowAttachment2Component],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <ion-content>
       <workflow-attachment2
         [w_flow_definite_id]="w_flow_definite_id"

@@ -14,12 +14,7 @@ type Row = Record<string, unknown>;
   selector: 'page-project-common-list',
   imports: [PAGE_PARTS, SumFooter, TemplateCard],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title [class.long]="labelDefList.title.length > 8">{{ labelDefList.title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="labelDefList.title" />
     <ion-content>
       @for (row of rows; track row) {
         <template-card

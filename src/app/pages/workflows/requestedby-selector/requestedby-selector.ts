@@ -6,12 +6,7 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
   selector: 'page-requestedby-selector',
   imports: [PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>申请人/部门</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="申请人/部门" />
     <ion-content><p class="list-end">没有可选的申请人或部门</p></ion-content>
   `,
 })

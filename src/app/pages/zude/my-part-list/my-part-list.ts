@@ -38,13 +38,9 @@ const LINES: RecordText<ZudePartInfo>[][] = [
   selector: 'page-my-part-list',
   imports: [ListTabs, PAGE_PARTS, PagedRows, RecordLines],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>我的备件</ion-title>
-      </ion-toolbar>
+    <title-bar title="我的备件">
       <ion-toolbar><list-tabs [tabs]="tabs" [(tab)]="curStatus" /></ion-toolbar>
-    </ion-header>
+    </title-bar>
     <paged-rows [list]="list" empty="没有备件">
       <ng-template let-part>
         <button type="button" class="list-row" (click)="gotoPartDetail(part)">

@@ -35,11 +35,7 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
   imports: [FeedbackPanel, ListSearch, PAGE_PARTS, PagedRows, RecordLines],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
+    <title-bar [title]="title">
       <ion-toolbar>
         <list-search
           placeholder="项目号/项目名称/客户名称"
@@ -47,7 +43,7 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
           (send)="list.reload()"
         />
       </ion-toolbar>
-    </ion-header>
+    </title-bar>
     <paged-rows [list]="list" empty="没有待验收的项目">
       <ng-template let-record>
         <button

@@ -13,12 +13,7 @@ const API_DEPT_DELIVER_AREA_SEARCH = '/api/v1/ticket/departDeliverAreaList';
   selector: 'page-zude-area-deptDeliver',
   imports: [AnswerState, DeliveryTable, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">事业部交付信息区域汇总({{ yearMM }})</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="事业部交付信息区域汇总({{ yearMM }})" />
     <ion-content>
       <answer-state [of]="report" />
       <delivery-table head="区域" [rows]="report.value?.list">

@@ -10,12 +10,7 @@ const MONTHS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12] as const;
   selector: 'page-zude-area-doa',
   imports: [PAGE_PARTS, RuledTable],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <ion-content>
       <ruled-table>
         <table>

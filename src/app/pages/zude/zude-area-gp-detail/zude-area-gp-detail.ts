@@ -37,12 +37,7 @@ const ROWS: RecordRow<GpProjectRow>[] = [
     }
   `,
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ info.PROJECTNUM }}详情</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="{{ info.PROJECTNUM }}详情" />
     <ion-content><record-rows [rows]="ROWS" [record]="info" /></ion-content>
   `,
 })

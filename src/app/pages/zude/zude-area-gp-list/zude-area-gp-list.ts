@@ -70,16 +70,12 @@ const thisMonth = () => MONTH_OPTIONS[new Date().getMonth()].value;
   ],
   template: `
     @let filter = list.filter;
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">区域GP{{ area_name && '(' + area_name + ')' }}</ion-title>
-        <filter-button slot="end" (click)="filtering = true" />
-      </ion-toolbar>
+    <title-bar title="区域GP{{ area_name && '(' + area_name + ')' }}">
+      <filter-button slot="end" (click)="filtering = true" />
       <ion-toolbar>
         <list-search placeholder="项目号" [(text)]="filter.gp_pnum" (send)="list.reload()" />
       </ion-toolbar>
-    </ion-header>
+    </title-bar>
     <paged-rows [list]="list" empty="没有符合条件的项目">
       <ng-template let-project>
         <button type="button" class="list-row" (click)="areaGpDetail(project)">

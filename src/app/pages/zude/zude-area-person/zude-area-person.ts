@@ -44,12 +44,7 @@ interface Reply extends ZudeEngineerSummary<Row, Group> {
   imports: [EngineerGrid, PAGE_PARTS, SumFooter],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <engineer-grid
       [report]="report"
       [groupTitle]="groupTitle"

@@ -16,12 +16,7 @@ type Row = EngineerRow & Pick<InspectionRow, 'count' | 'finish_percent'>;
   selector: 'page-zude-check-tkt',
   imports: [EngineerGrid, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <engineer-grid [report]="report" (choose)="checkTktDetail($event)">
       <ng-template let-row>
         {{ row.engineer_name }}<br />({{ row.count }}/{{ row.finish_percent }}%)

@@ -19,12 +19,7 @@ const API_CANCEL_IMAGE = '/api/v1/ticket/cancelImage';
   imports: [FlowArea, FlowText, PAGE_PARTS, PictureSource],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>服务报告单上传</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="服务报告单上传" />
     <ion-content>
       <section>
         <flow-text label="服务报告单号" [(value)]="image_file_name" />

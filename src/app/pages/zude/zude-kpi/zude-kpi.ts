@@ -27,12 +27,7 @@ interface Reply extends ServerReply {
   selector: 'page-zude-kpi',
   imports: [AnswerState, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <ion-content>
       <answer-state [of]="report" />
       <ion-list>

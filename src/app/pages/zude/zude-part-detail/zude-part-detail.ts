@@ -44,12 +44,7 @@ const ROWS: RecordRow<ZudePartInfo>[] = [
   selector: 'page-zude-part-detail',
   imports: [PAGE_PARTS, RecordRows],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>备件详细信息</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="备件详细信息" />
     <ion-content>
       <section><record-rows [rows]="ROWS" [record]="part" /></section>
     </ion-content>

@@ -47,12 +47,7 @@ const LINES: RecordText<PreparedPart>[][] = [
   imports: [AnswerState, PAGE_PARTS, RecordLines, TickRow],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>返件申请</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="返件申请" />
     <ion-content>
       <answer-state [of]="part_data" />
       @for (row of part_data.value; track row.partId) {

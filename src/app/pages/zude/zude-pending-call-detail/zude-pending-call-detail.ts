@@ -39,14 +39,9 @@ const ASSET_ROWS = [
   imports: [AnswerState, FlowGroup, PAGE_PARTS, RecordRows],
   template: `
     @let info = report.value;
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">
-          Call {{ zude_tkt_event_id }} {{ info?.cust_name }} 超{{ pendingDays }}天未完成
-        </ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar
+      title="Call {{ zude_tkt_event_id }} {{ info?.cust_name }} 超{{ pendingDays }}天未完成"
+    />
     <ion-content>
       <answer-state [of]="report" />
       @if (info) {

@@ -23,12 +23,7 @@ const AGES: Record<string, string> = {
   selector: 'page-zude-pending-call-list',
   imports: [PAGE_PARTS, PagedRows, RecordLines],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <paged-rows [list]="list" empty="没有这样的Call">
       <ng-template let-ticket>
         <button type="button" class="list-row" (click)="gotoPendingCallInfo(ticket)">

@@ -22,12 +22,7 @@ type Row = ZudeEventRow | ZudeTicketRow;
   selector: 'page-zude-report-list',
   imports: [PAGE_PARTS, PagedRows, RecordLines],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <paged-rows [list]="list" empty="没有服务单">
       <ng-template let-row>
         <div class="list-row">

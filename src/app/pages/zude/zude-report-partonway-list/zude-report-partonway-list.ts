@@ -71,12 +71,7 @@ const LINES: RecordText<PartLine>[][] = [
   selector: 'page-zude-report-partonway-list',
   imports: [PAGE_PARTS, PagedRows, RecordLines],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <paged-rows [list]="list" empty="没有在途备件">
       <ng-template let-part>
         <div class="list-row"><record-lines [lines]="LINES" [record]="part" /></div>

@@ -29,12 +29,7 @@ interface Reply extends ServerReply {
   selector: 'page-zude-report-partonway',
   imports: [AnswerState, FigureGrid, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <ion-content>
       @if (!ofAll) {
         <answer-state [of]="report" />

@@ -17,12 +17,7 @@ type Row = EngineerRow & ReportRates;
   selector: 'page-zude-report-service',
   imports: [EngineerGrid, PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <engineer-grid [report]="report" (choose)="serviceReportDetail($event)">
       <ng-template let-row>
         {{ row.engineer_name }}<br />({{ row.finish_percent }}%/{{ row.uploaded_percent }}%)

@@ -22,12 +22,7 @@ type Row = EngineerRow & RequestFigures;
   selector: 'page-zude-service-request',
   imports: [EngineerGrid, PAGE_PARTS, SumFooter],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar [title]="title" />
     <engineer-grid [report]="report" (choose)="serviceReqDetail($event)">
       <ng-template let-row>
         {{ row.engineer_name }}<br />({{ row.count }}/{{ row.countWait }}/{{ row.countNg }})

@@ -10,12 +10,7 @@ const LINES: RecordText<ZudeTrackingEvent>[][] = [[['', 'time', 'bold']], [['', 
   selector: 'page-zude-shipinfo',
   imports: [PAGE_PARTS, RecordLines],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ shipment }}({{ expressNo }})</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="{{ shipment }}({{ expressNo }})" />
     <ion-content>
       @for (event of shipinfo; track event) {
         <record-lines [lines]="LINES" [record]="event" />

@@ -38,12 +38,7 @@ export type ChosenEngineer =
   imports: [AnswerState, FlowArea, FlowChoice, FlowPick, PAGE_PARTS],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>技术支持</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="技术支持" />
     <ion-content>
       <answer-state [of]="role" />
       <section>

@@ -73,11 +73,7 @@ const WITH_LATEST = [...LINES, LATEST];
   imports: [FeedbackPanel, ListSearch, PAGE_PARTS, PagedRows, RecordLines],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">特批项目({{ area_name }})</ion-title>
-      </ion-toolbar>
+    <title-bar title="特批项目({{ area_name }})">
       <ion-toolbar>
         <list-search
           placeholder="项目号/项目名称/客户"
@@ -85,7 +81,7 @@ const WITH_LATEST = [...LINES, LATEST];
           (send)="list.reload()"
         />
       </ion-toolbar>
-    </ion-header>
+    </title-bar>
     <paged-rows [list]="list" empty="没有符合条件的项目">
       <ng-template let-project>
         <button

@@ -31,17 +31,13 @@ type EngineerPoints = EngineerRow & Pick<PointFigures, 'point_count'>;
   selector: 'page-zude-userpoint',
   imports: [EngineerGrid, FigureRows, ListSearch, PAGE_PARTS, PagedRows, SumFooter],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">{{ title }}</ion-title>
-      </ion-toolbar>
+    <title-bar [title]="title">
       @if (byProject) {
         <ion-toolbar>
           <list-search placeholder="项目号" [(text)]="projects.filter" (send)="projects.reload()" />
         </ion-toolbar>
       }
-    </ion-header>
+    </title-bar>
     @if (byProject) {
       <paged-rows [list]="projects" empty="没有符合条件的项目">
         <ng-template let-project>

@@ -6,12 +6,7 @@ import { PAGE_PARTS } from '../../../../navigation/page-parts';
   selector: 'page-event-info',
   imports: [PAGE_PARTS],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title>event_info</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <title-bar title="event_info" />
     <ion-content />
   `,
 })

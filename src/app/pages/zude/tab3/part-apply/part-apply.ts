@@ -13,13 +13,9 @@ import { PartOffer } from './part-offer';
   imports: [AppliedParts, ListTabs, PAGE_PARTS, PartOffer],
   providers: [PageActions],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <back-arrow slot="start" />
-        <ion-title class="long">备件申请(事件单号:{{ event_id }})</ion-title>
-      </ion-toolbar>
+    <title-bar title="备件申请(事件单号:{{ event_id }})">
       <ion-toolbar><list-tabs [tabs]="tabs" [(tab)]="curStatus" /></ion-toolbar>
-    </ion-header>
+    </title-bar>
     <part-offer [class.shown]="curStatus === 'apply'" [event_id]="event_id" />
     <applied-parts
       [class.shown]="curStatus === 'verify'"
