@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import { footerButton, openFlow, startFlow, swipeBack } from './flow-steps';
-import { fire, freshAccount, posePhone, signIn } from './support';
+import { fire, freshAccount, openApp, posePhone, signIn } from './support';
 
 const question = (page: Page) => page.getByRole('alertdialog');
 
@@ -44,6 +44,16 @@ test('a page whose arrow has a way of its own is left that way', async ({ page }
   await expect(page.getByRole('heading', { name: '温馨提示' })).toBeVisible();
   await fire(page, 'backKey');
   await expect(page.getByRole('heading', { name: '温馨提示' })).toHaveCount(0);
+});
+
+test('leads from the registration to the sign-in, not out of the app', async ({ page }) => {
+  await posePhone(page, {});
+  await openApp(page);
+  await page.getByRole('button', { name: '新用户注册' }).click();
+  await expect(page.getByRole('button', { name: '注册', exact: true })).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
+  await expect(page.getByText('再按一次退出应用')).toHaveCount(0);
 });
 
 test('a forced upgrade stays, whatever key is pressed', async ({ page }) => {

@@ -97,6 +97,11 @@ export class StoredAccount {
     localStorage.setItem(AppState.KEY_HOST_SESSION, session);
   }
 
+  /** The embedded environments' token; empty while there is none. */
+  get hostToken() {
+    return localStorage.getItem(AppState.KEY_HOST_TOKEN)?.replace(/^Bearer */, '') ?? '';
+  }
+
   keepHostToken(signIn: number, token: string) {
     if (signIn === this.current) localStorage.setItem(AppState.KEY_HOST_TOKEN, token);
   }

@@ -32,7 +32,7 @@ export class TokenInterceptor {
     const plain = { ...request, headers };
     const { signIn } = this.account;
     try {
-      return await next(skip === undefined ? withHostToken(plain) : plain);
+      return await next(skip === undefined ? this.withHostToken(plain) : plain);
     } catch (failure) {
       const asked = failure instanceof ServerFailure && failure.status === 401 && failure.body;
       if (!asked) throw failure;
@@ -75,15 +75,15 @@ export class TokenInterceptor {
       credentials: true,
     };
   }
-}
 
-function withHostToken(request: ServerRequest): ServerRequest {
-  const token = localStorage.getItem(AppState.KEY_HOST_TOKEN);
-  if (!token || request.headers?.['Authorization'] || !/^https?:\/\//i.test(request.url)) {
-    return request;
+  private withHostToken(request: ServerRequest): ServerRequest {
+    const { hostToken } = this.account;
+    if (!hostToken || request.headers?.['Authorization'] || !/^https?:\/\//i.test(request.url)) {
+      return request;
+    }
+    const headers = { ...request.headers, Authorization: `Bearer ${hostToken}` };
+    return { ...request, headers };
   }
-  const Authorization = token.startsWith('Bearer') ? token : `Bearer ${token}`;
-  return { ...request, headers: { ...request.headers, Authorization } };
 }
 
 /** Sends every request through the interceptor. */

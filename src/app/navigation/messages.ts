@@ -37,7 +37,8 @@ export class Messages {
     try {
       const { ToastController } = await import('@ionic/angular/toast-controller');
       const toasts = this.injector.get(ToastController);
-      const toast = await toasts.create({ message: readable(message), duration, position });
+      const text = { message: readable(message), duration, position, cssClass: position };
+      const toast = await toasts.create(text);
       await toast.present();
     } catch (failure) {
       console.warn('toast', readable(message), readable(failure));

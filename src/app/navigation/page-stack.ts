@@ -137,12 +137,12 @@ export class PageStack {
     return this.leaving;
   }
 
-  /** As by the uppermost page's own back arrow, which may hand something back. False on a stack's root. */
+  /** As by the uppermost page's own back arrow, which may hand something back. False where there is no way back. */
   leaveTop() {
-    if (this.depth < 2) return false;
-    const { wayOut } = this.pages.at(-1)!;
-    if (wayOut.take && !this.leaving) wayOut.take();
-    else void this.pop();
+    const wayOut = this.pages.at(-1)?.wayOut;
+    if (wayOut?.take && !this.leaving) wayOut.take();
+    else if (this.depth > 1) void this.pop();
+    else return false;
     return true;
   }
 

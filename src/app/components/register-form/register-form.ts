@@ -1,5 +1,5 @@
 import { Component, OnInit, inject, input, output } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Messages } from '../../navigation/messages';
@@ -11,8 +11,6 @@ import {
 import { AccountField } from '../account-field/account-field';
 import { SmsCodeField } from '../sms-code/sms-code';
 import { SmsCodes } from '../sms-code/sms-codes';
-
-const { minLength, required } = Validators;
 
 /** Registers an employee: a password for their user name, confirmed by an SMS code. The page provides `SmsCodes`. */
 @Component({
@@ -33,10 +31,10 @@ export class RegisterForm implements OnInit {
   readonly registered = output();
 
   readonly registerForm = this.form.group({
-    username: ['', required],
-    password: ['', [required, minLength(6)]],
-    password2: ['', [required, minLength(6)]],
-    key: ['', required],
+    username: '',
+    password: '',
+    password2: '',
+    key: '',
   });
   showPasswordError = false;
   showPassword2Error1 = false;
@@ -80,13 +78,14 @@ export class RegisterForm implements OnInit {
   }
 
   async doSignUp() {
-    const { username, password, password2, key } = this.registerForm.getRawValue();
+    const { username, password, key } = this.registerForm.getRawValue();
+    // The fields themselves say what they lack.
+    this.registerForm.markAllAsTouched();
+    this.blurPasswordInput();
+    if (!username || this.incomplete || this.messages.loading) return;
     const sent = this.codes.userWithSms;
-    if (this.registerForm.invalid || !sent || this.messages.loading) return;
-    if (sent.name !== username) return this.refuse('注册用户名不匹配！');
-    if (!this.codes.fits(key, username)) return this.refuse('短信验证码不正确！');
-    if (password !== password2) return this.refuse('2次输入的密码不一致！');
-    if (!this.session.checkPassword(password)) return;
+    if (sent && sent.name !== username) return this.refuse('注册用户名不匹配！');
+    if (!this.codes.accepts(key, username)) return;
     try {
       await this.messages.during(this.session.signUp({ username, password }), 'loading...');
     } catch (failure) {

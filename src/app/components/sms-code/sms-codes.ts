@@ -43,11 +43,11 @@ export class SmsCodes {
     return !!sent && sent.name === username && sent.key === md5(code);
   }
 
-  /** Tells the user of a wrong code; before one was sent, nothing happens. */
+  /** Tells the user when it is not the right one, or none was sent yet. */
   accepts(code: string, username: string) {
-    if (!this.userWithSms) return false;
     const fits = this.fits(code, username);
-    if (!fits) void this.messages.toast('短信验证码不正确！', 2000);
+    const mistake = this.userWithSms ? '短信验证码不正确！' : '短信验证码未发送';
+    if (!fits) void this.messages.toast(mistake, 2000);
     return fits;
   }
 

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
+import { StoredAccount } from '../../auth/stored-account';
 import { FileOpener } from '../../device/file-opener';
 import { FileTransfer } from '../../device/file-transfer';
 import { Files } from '../../device/files';
 import { NativeService2 } from '../../device/native-service2';
-import { KeyValueStorage } from '../../device/storage';
 import { InspectAttachment } from '../../models/flow';
 import { Messages, readable } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
@@ -15,7 +15,7 @@ const API_downloadAttachment = '/api/v1/workflow/downloadAttachFile';
 @Injectable({ providedIn: 'root' })
 export class AttachmentOpener {
   private readonly state = inject(AppState);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
   private readonly modals = inject(ModalPages);
   private readonly messages = inject(Messages);
   private readonly native = inject(NativeService2);
@@ -48,8 +48,8 @@ export class AttachmentOpener {
   }
 
   private async token() {
-    if (AppState.KEY_ENV !== 'Divoriv') return this.storage.text(AppState.KEY_SESSION_TOKEN);
-    return localStorage.getItem(AppState.KEY_HOST_TOKEN)?.replace(/^Bearer */, '');
+    if (AppState.KEY_ENV === 'Divoriv') return this.account.hostToken;
+    return this.account.text(AppState.KEY_SESSION_TOKEN);
   }
 
   private alert(title: string, failure: unknown) {

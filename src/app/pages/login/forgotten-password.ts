@@ -1,5 +1,5 @@
 import { Component, inject, output } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountField } from '../../components/account-field/account-field';
@@ -7,8 +7,6 @@ import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { Messages } from '../../navigation/messages';
 import { SessionProvider } from '../../providers/session/session-provider';
-
-const { minLength, required } = Validators;
 
 /** Proves with an SMS code who has forgotten the password, then takes a new one. */
 @Component({
@@ -26,10 +24,10 @@ export class ForgottenPassword {
   readonly changed = output();
 
   readonly forgottenForm = this.form.group({
-    username: ['', required],
-    password: ['', [required, minLength(6)]],
-    password2: ['', [required, minLength(6)]],
-    key: ['', required],
+    username: '',
+    password: '',
+    password2: '',
+    key: '',
   });
   /** 0 asks for the code, 1 for the new password. */
   forgottenStep = 0;
@@ -48,7 +46,7 @@ export class ForgottenPassword {
 
   private async resetPwd() {
     const { username, password, password2 } = this.forgottenForm.getRawValue();
-    if (this.forgottenForm.invalid || this.messages.loading) return;
+    if (this.messages.loading) return;
     if (password !== password2) return this.refuse('2次输入的密码不一致！');
     if (!this.session.checkPassword(password)) return;
     try {

@@ -15,6 +15,7 @@ import { Answer } from '../../lists/answer';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
+import { WayOut } from '../../navigation/way-out';
 import { Organisation, SessionProvider } from '../../providers/session/session-provider';
 import { WeChatAuthorisation } from '../../providers/session/wechat-authorisation';
 import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
@@ -23,6 +24,8 @@ import { ForgottenPassword } from './forgotten-password';
 addIcons({ 'arrow-up': arrowUp, 'chevron-down': chevronDown });
 
 const { minLength, required } = Validators;
+
+type Slide = 'login' | 'password' | 'signup' | 'verification';
 
 /** Where employees sign in, get a new password or register. Its slides change by its own buttons only. */
 @Component({
@@ -43,6 +46,7 @@ const { minLength, required } = Validators;
 })
 export class LoginPage {
   private readonly stack = inject(PageStack);
+  private readonly wayOut = inject(WayOut);
   private readonly session = inject(SessionProvider);
   private readonly actions = inject(PageActions);
   private readonly translate = inject(TranslateService);
@@ -52,7 +56,7 @@ export class LoginPage {
   private readonly weChatSignIn = inject(WeChatSignIn);
   readonly weChat = inject(WeChatAuthorisation);
 
-  slide: 'login' | 'password' | 'signup' | 'verification' = 'login';
+  slide: Slide = 'login';
   /** The companies of the user whose name was typed. */
   readonly organisations = new Answer(() => this.session.getOrg(this.username));
   private organisationsOf?: string;
@@ -62,7 +66,7 @@ export class LoginPage {
     password: ['', [required, minLength(6)]],
     org: this.form.control<Organisation['ad_org_id']>('', required),
   });
-  readonly verificationForm = this.form.group({ key: ['', required] });
+  readonly verificationForm = this.form.group({ key: '' });
 
   constructor() {
     this.loginForm.controls.username.valueChanges
@@ -132,21 +136,26 @@ export class LoginPage {
 
   goToLogin() {
     this.slide = 'login';
+    this.wayOut.take = undefined;
   }
 
   goToPassword() {
-    this.codes.userWithSms = null;
     this.forgotten().forgottenStep = 0;
-    this.slide = 'password';
+    this.goTo('password');
   }
 
   goToSignup() {
-    this.codes.userWithSms = null;
-    this.slide = 'signup';
+    this.goTo('signup');
   }
 
   private goToVerification() {
+    this.goTo('verification');
+  }
+
+  /** Each of the other slides asks for a code of its own, and the back key leads back from it. */
+  private goTo(slide: Slide) {
     this.codes.userWithSms = null;
-    this.slide = 'verification';
+    this.slide = slide;
+    this.wayOut.take = () => this.goToLogin();
   }
 }

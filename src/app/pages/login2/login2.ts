@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { arrowUp } from 'ionicons/icons';
@@ -8,6 +8,7 @@ import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { TRANSLATIONS } from '../../components/translations';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
+import { WayOut } from '../../navigation/way-out';
 import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
 
 addIcons({ 'arrow-up': arrowUp });
@@ -27,9 +28,11 @@ export class Login2Page {
 
   unionid = '';
   username = '';
-  readonly verificationForm = inject(NonNullableFormBuilder).group({
-    key: ['', Validators.required],
-  });
+  readonly verificationForm = inject(NonNullableFormBuilder).group({ key: '' });
+
+  constructor() {
+    inject(WayOut).take = () => this.goToLogin();
+  }
 
   async doSecondLogin() {
     const { key } = this.verificationForm.getRawValue();

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { StoredAccount } from '../../auth/stored-account';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
@@ -34,9 +34,7 @@ export class SmsCheckPage {
 
   mobilephone = '';
   username = '';
-  readonly verificationForm = inject(NonNullableFormBuilder).group({
-    key: ['', Validators.required],
-  });
+  readonly verificationForm = inject(NonNullableFormBuilder).group({ key: '' });
 
   constructor() {
     void this.account.text(AppState.KEY_USERNAME).then((username) => (this.username = username));

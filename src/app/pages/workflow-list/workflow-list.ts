@@ -119,7 +119,6 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   doCreateFlow() {
-    if (this.inDivoriv && !localStorage.getItem(AppState.KEY_HOST_TOKEN)) return;
     void this.stack.push('WorkflowMenuPage', {
       callback: async (flow: WorkflowMenuEntry) => this.newWorkflow(flow),
       callback2: async (flow: WorkflowMenuEntry, page: string) =>

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { StoredAccount } from '../../auth/stored-account';
 import { Query } from '../../auth/transport';
 import { Files } from '../../device/files';
-import { KeyValueStorage } from '../../device/storage';
 import { InspectAttachment } from '../../models/flow';
 import { ServerReply } from '../../models/server-reply';
 import { AppState } from '../../state';
@@ -34,7 +34,7 @@ export class Uploads {
   private readonly erp = inject(WorkflowProvider);
   private readonly zude = inject(ZudeProvider);
   private readonly files = inject(Files);
-  private readonly storage = inject(KeyValueStorage);
+  private readonly account = inject(StoredAccount);
 
   updateUserImg(file: Source) {
     return this.send<UploadReply>(this.erp, API_USER_IMG_UPDATA, file);
@@ -56,7 +56,7 @@ export class Uploads {
     file: Source,
     { query, fields = {} }: Upload = {},
   ) {
-    if (!server.hosted && !(await this.storage.get(AppState.KEY_SESSION_TOKEN))) {
+    if (!server.hosted && !(await this.account.text(AppState.KEY_SESSION_TOKEN))) {
       throw new Error('token 不存在');
     }
     const body = new FormData();
