@@ -11,7 +11,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
 
 /**
  * The lines of a form under their title, what stands in `[end]` at the right:
- * `<line-list title="付款事项" [lines]="forms.lines" [canAdd]="…" [total]="sum | money" (open)="…" (remove)="…">
+ * `<line-list title="付款事项" [lines]="forms.lines" [editable]="…" [total]="sum | money" (open)="…" (remove)="…">
  *    <ng-template let-line><h3>{{ line.name }}</h3><div end><strong>{{ line.pay }}</strong></div></ng-template>
  *  </line-list>`
  */
@@ -20,7 +20,8 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
   imports: [FlowGroup, FlowNote, IonButton, NgTemplateOutlet, SwipeRow],
   template: `
     <flow-group #group [title]="title()">
-      @if (canAdd()) {
+      @let adds = canAdd() ?? editable();
+      @if (adds) {
         <ion-button
           heading
           size="small"
@@ -33,9 +34,9 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
       @for (line of rows; track line) {
         <swipe-row
           [class.marked]="marked()?.(line)"
-          [opens]="may(canOpen(), line)"
+          [opens]="may(canOpen() ?? editable() ?? true, line)"
           [taps]="!!marked()"
-          [removable]="may(canRemove(), line)"
+          [removable]="may(canRemove() ?? editable() ?? false, line)"
           (choose)="open.emit($index)"
           (remove)="remove.emit($index)"
         >
@@ -45,7 +46,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
         <p class="list-end">
           @if (empty()) {
             {{ empty() }}
-          } @else if (canAdd()) {
+          } @else if (adds) {
             还没有{{ title() }}，请点“{{ add() }}”
           } @else {
             没有{{ title() }}
@@ -72,13 +73,16 @@ export class LineList<Line extends object> {
   /** The text of what all lines come to. */
   readonly total = input('');
   readonly totalLabel = input('合计');
-  readonly canAdd = input(false);
+  /** Whether lines can be added, opened and removed, where all of it goes together … */
+  readonly editable = input<boolean>();
+  /** … and what differs. */
+  readonly canAdd = input<boolean>();
   /** What the button for a new line says. */
   readonly add = input('新增');
   /** Why there are no lines, where it isn't plain. */
   readonly empty = input('');
-  readonly canOpen = input<Permission<Line>>(true);
-  readonly canRemove = input<Permission<Line>>(false);
+  readonly canOpen = input<Permission<Line>>();
+  readonly canRemove = input<Permission<Line>>();
   /** Which lines stand out. Then a tap on any line counts, also on one that cannot be opened. */
   readonly marked = input<(line: Line) => boolean>();
   /** The line's place, or -1 for a new one. */

@@ -36,9 +36,7 @@ type Line = Record<string, unknown>;
       <line-list
         [title]="section()"
         [lines]="lines"
-        [canAdd]="canEdit()"
-        [canOpen]="canEdit()"
-        [canRemove]="canEdit()"
+        [editable]="canEdit()"
         (open)="edit($event)"
         (remove)="remove($event)"
       >

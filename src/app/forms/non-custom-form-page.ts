@@ -248,8 +248,7 @@ export abstract class NonCustomFormPage<Forms extends object>
    * and the second one opens it. What no column governs is free, or locked as a whole.
    */
   right(column = '', changed = column): FieldRight {
-    if (changed !== column)
-      return { view: this.right(column).view, edit: this.right(changed).edit };
+    if (changed !== column) return this.right(column).view ? this.shown(changed) : HIDDEN;
     const { columns, lockable, named, unnamed } = this.flow;
     if (!column) return lockable && this.instinceInfo?.disableFlg ? SHOWN : FREE;
     const rights = this.instinceInfo?.columnList ?? [];

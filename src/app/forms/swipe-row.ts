@@ -44,6 +44,11 @@ addIcons({ 'trash-outline': trashOutline });
       }
     }
 
+    /* Without an arrow behind it, an amount stands above the total of its list. */
+    swipe-row ion-item:not(.ion-activatable) ion-label {
+      margin-inline-end: 0;
+    }
+
     swipe-row.marked ion-item {
       --background: color-mix(
         in srgb,

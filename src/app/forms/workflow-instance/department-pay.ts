@@ -4,6 +4,7 @@ import { FlowDate, FlowPick, FlowText, FlowToggle } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';
+import { PayeeRows } from '../payee-rows';
 import { RequiredMembers, fillIn } from '../plain-record';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { DialogField, DialogRow } from '../../models/dialog';
@@ -65,6 +66,7 @@ interface DeptOrg {
     FlowToggle,
     LineList,
     MoneyPipe,
+    PayeeRows,
     ProjectFigures,
   ],
   templateUrl: './department-pay.html',

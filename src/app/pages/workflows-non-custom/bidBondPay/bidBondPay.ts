@@ -6,6 +6,7 @@ import { APPROVE, BACK, STAY, bondLink } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { compareAmounts, exactSum } from '../../../models/amounts';
 import { Code, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -77,7 +78,7 @@ const notRefused = { judge: ({ result }: ServerReply) => !same(result, 0) };
 /** Pays a bond for a bid or a contract, until all of its money is back. */
 @Component({
   selector: 'page-bid-bond-pay',
-  imports: [FORM_PARTS, IonButton, LineList, MoneyPipe],
+  imports: [FORM_PARTS, IonButton, LineList, MoneyPipe, PayeeRows],
   providers: FLOW_ACTIONS,
   templateUrl: './bidBondPay.html',
 })
@@ -194,14 +195,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   }
 
   toggleIsPerson(isPersonal: unknown) {
-    Object.assign(this.forms!, {
-      isPersonal,
-      payAim: isPersonal === 'Y' ? this.instance?.proposername : '',
-      bankName: '',
-      bankNo: '',
-      cbPartnerId: null,
-      cbankeListId: null,
-    });
+    Object.assign(this.forms!, payeeOf(isPersonal, this.instance?.proposername));
   }
 
   async openPayAim() {

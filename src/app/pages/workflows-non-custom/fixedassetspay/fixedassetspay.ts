@@ -1,11 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { AssetPage } from '../../../forms/asset-page';
-import { SHOWN } from '../../../forms/field-row';
+import { HIDDEN, SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { APPROVE, STAY, bondLink } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
+import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { compareAmounts, exactSum } from '../../../models/amounts';
 import { Code, nameOf } from '../../../models/codes';
@@ -48,7 +49,7 @@ const NUMBERING = '行政填写资产编号';
 /** Pays for what the company has bought for itself, and gives it its asset numbers. */
 @Component({
   selector: 'page-fixedassetspay',
-  imports: [FORM_PARTS, LineList, MoneyPipe],
+  imports: [FORM_PARTS, LineList, MoneyPipe, PayeeRows],
   providers: FLOW_ACTIONS,
   templateUrl: './fixedassetspay.html',
 })
@@ -68,6 +69,7 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
     recordNum: { member: 'record_num', column: 'recordNum', flowId: 25, optional: true },
   };
 
+  readonly HIDDEN = HIDDEN;
   readonly SHOWN = SHOWN;
   readonly invoiceTitles = [
     { value: '0', text: 'Ravaz总部' },
@@ -123,14 +125,7 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
   }
 
   toggleIsPerson(isPersonal: unknown) {
-    Object.assign(this.forms!, {
-      isPersonal,
-      payAim: isPersonal === 'Y' ? this.instance?.proposername : '',
-      bankName: '',
-      bankNo: '',
-      cbPartnerId: null,
-      cbankeListId: null,
-    });
+    Object.assign(this.forms!, payeeOf(isPersonal, this.instance?.proposername));
   }
 
   async addBuyDetailModal(index: number) {

@@ -56,12 +56,14 @@ const TITLES: Record<Code, string> = {
           [total]="forms.costSum | money"
         >
           <ng-template let-line>
-            <strong>
+            <h3>
               {{ named('projectNameTypes', line.dataProjectName) }}
               {{ named('costProjects', line.dataCostProject) }}
-            </strong>
-            <small>{{ line.payDate?.slice(0, 10) }} {{ line.remark }}</small>
-            <strong end>{{ line.amount | money }}</strong>
+            </h3>
+            <p>{{ line.payDate?.slice(0, 10) }} {{ line.remark }}</p>
+            <div end>
+              <strong>{{ line.amount | money }}</strong>
+            </div>
           </ng-template>
         </line-list>
         <number-group typed [page]="this" />

@@ -5,6 +5,7 @@ import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
+import { PayeeRows } from '../../../forms/payee-rows';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { Answer } from '../../../lists/answer';
 import { Code, nameOf, same } from '../../../models/codes';
@@ -40,7 +41,7 @@ interface Option {
 /** Pays a cost that several divisions bear. */
 @Component({
   selector: 'page-share-pay',
-  imports: [FORM_PARTS, LineList, MoneyPipe],
+  imports: [FORM_PARTS, LineList, MoneyPipe, PayeeRows],
   providers: FLOW_ACTIONS,
   templateUrl: './sharePay.html',
 })

@@ -1,0 +1,98 @@
+import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { same } from '../models/codes';
+import { FieldRight } from '../models/flow';
+import { FlowPick, FlowText, FlowToggle } from './field-rows';
+
+type Row = 'person' | 'payee' | 'bank' | 'account';
+
+/** How records name the members of the four rows. */
+const MEMBERS: Record<'small' | 'mixed', Record<Row, string>> = {
+  small: { person: 'is_personal', payee: 'payaim', bank: 'bankname', account: 'bankno' },
+  mixed: { person: 'isPersonal', payee: 'payAim', bank: 'bankName', account: 'bankNo' },
+};
+
+/**
+ * Whom a payment goes to, and on which account. A person needs no account:
+ * `<payee-rows names="small" required picked [record]="forms" (person)="payPersonally($event)" (pick)="choosePayee()" />`
+ */
+@Component({
+  selector: 'payee-rows',
+  imports: [FlowPick, FlowText, FlowToggle],
+  template: `
+    @let names = members();
+    @let held = $any(record());
+    <flow-toggle
+      label="付款对象为个人"
+      [on]="on()"
+      [off]="off()"
+      [right]="rights().person"
+      [value]="held[names.person]"
+      (valueChange)="person.emit($event)"
+    />
+    @if (picked()) {
+      <flow-pick
+        label="付款对象"
+        [required]="required()"
+        [right]="rights().payee"
+        [hasError]="!!missing()[names.payee]"
+        [value]="held[names.payee]"
+        (pick)="pick.emit()"
+      />
+    } @else {
+      <flow-text
+        label="付款对象"
+        [required]="required()"
+        [right]="rights().payee"
+        [hasError]="!!missing()[names.payee]"
+        [(value)]="held[names.payee]"
+      />
+    }
+    @let needsAccount = required() && !isPerson;
+    <flow-text
+      label="开户行"
+      [required]="needsAccount"
+      [right]="rights().bank"
+      [hasError]="!!missing()[names.bank]"
+      [(value)]="held[names.bank]"
+    />
+    <flow-text
+      label="开户行账号"
+      [required]="needsAccount"
+      [right]="rights().account"
+      [hasError]="!!missing()[names.account]"
+      [(value)]="held[names.account]"
+    />
+  `,
+})
+export class PayeeRows {
+  readonly record = input.required<object>();
+  readonly names = input<keyof typeof MEMBERS>('mixed');
+  readonly members = computed(() => MEMBERS[this.names()]);
+  readonly required = input(false, { transform: booleanAttribute });
+  /** The payee is chosen from a list, not typed. */
+  readonly picked = input(false, { transform: booleanAttribute });
+  /** What the switch holds. */
+  readonly on = input('Y');
+  readonly off = input('N');
+  /** Where the form's columns decide. */
+  readonly rights = input<Partial<Record<Row, FieldRight>>>({});
+  /** The members that are marked as missing. */
+  readonly missing = input<Record<string, boolean>>({});
+  /** The switch was turned: its new value. */
+  readonly person = output<unknown>();
+  readonly pick = output();
+
+  get isPerson() {
+    return same((this.record() as Record<string, unknown>)[this.members().person], this.on());
+  }
+}
+
+/** The applicant, or somebody who is still to be named. Nobody gets money on the account of the payee before. */
+export const payeeOf = (isPersonal: unknown, applicant?: string) => ({
+  isPersonal,
+  payAim: isPersonal === 'Y' ? applicant : '',
+  bankName: '',
+  bankNo: '',
+  cbPartnerId: null,
+  cbankeListId: null,
+});
