@@ -156,6 +156,7 @@ export function seedAccounts(): Account[] {
       division_name: '总经办',
       positionname: '总经理',
       menus: [...HOME_MENUS],
+      ticketRights: 1,
     }),
     employee({
       username: 'hemei',
