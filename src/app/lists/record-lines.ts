@@ -48,6 +48,7 @@ export const bracketed =
 
     .line:first-child {
       font-size: 15px;
+      font-weight: var(--heading, inherit);
     }
 
     /* A caption stays with the beginning of its value, and a date in one piece. */

@@ -85,7 +85,7 @@ describe('tree-display', () => {
   it('ticks a record by its texts where it has no box', () => {
     const node: TreeNode<Box> = { no: 'a', treeType: 'parcels' };
     const { heard, all, tap } = show([node, { no: 'b', treeType: 'drawn by nothing' }]);
-    tap('.texts');
+    tap('record-lines');
     expect(heard).toEqual([{ action: 'ticked', group: node }]);
     expect(node.check).toBe(true);
     expect([all('.box').length, all('.row').length]).toEqual([0, 1]);

@@ -2,8 +2,9 @@ import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addCircleOutline, checkbox, removeCircleOutline, squareOutline } from 'ionicons/icons';
+import { RecordLines } from './record-lines';
 import { RowButtons } from './row-buttons';
-import { TreeLayout, TreeNode, TreeText, childrenOf } from './tree';
+import { TreeLayout, TreeNode, childrenOf } from './tree';
 
 addIcons({
   'add-circle-outline': addCircleOutline,
@@ -24,7 +25,7 @@ export interface TreeDisplayAction<Row extends object> {
  */
 @Component({
   selector: 'tree-display',
-  imports: [IonIcon, RowButtons],
+  imports: [IonIcon, RecordLines, RowButtons],
   templateUrl: './tree-display.html',
   styleUrl: './tree-display.scss',
 })
@@ -37,14 +38,6 @@ export class TreeDisplayComponent<Row extends object> {
 
   layoutOf({ treeType }: TreeNode<Row>) {
     return this.layouts().find((layout) => layout.treeType === treeType);
-  }
-
-  valueOf(node: TreeNode<Row>, [, value]: TreeText<Row>) {
-    return typeof value === 'function' ? value(node) : node[value];
-  }
-
-  colourOf(node: TreeNode<Row>, [, , colour]: TreeText<Row>) {
-    return typeof colour === 'function' ? colour(node) : colour;
   }
 
   tick(node: TreeNode<Row>, { tick }: TreeLayout<Row>) {

@@ -1,3 +1,4 @@
+import { RecordText } from './record-lines';
 import { RowButton } from './row-buttons';
 
 /** What a page adds to a server's record for a tree to draw it. */
@@ -20,22 +21,13 @@ export interface TreeFlags {
 
 export type TreeNode<Row extends object> = Row & TreeFlags;
 
-type Member<Row extends object> = keyof TreeNode<Row> & string;
-
-/** A caption and the member or function that gives its value, and a colour if it needs one. */
-export type TreeText<Row extends object> = [
-  caption: string,
-  value: Member<Row> | ((node: TreeNode<Row>) => unknown),
-  colour?: string | ((node: TreeNode<Row>) => string | undefined),
-];
-
 /** How a tree draws the records of one kind, and what can be done with them. */
 export interface TreeLayout<Row extends object> {
   treeType: string;
   /** The member that holds a record's children. */
-  children: Member<Row>;
-  /** Line by line; the first one is the heading. A text without caption and value is left out. */
-  texts: TreeText<Row>[][];
+  children: keyof TreeNode<Row> & string;
+  /** Line by line; the first one is the heading. */
+  texts: RecordText<TreeNode<Row>>[][];
   buttons?: RowButton<TreeNode<Row>>[];
   /** The action of a tap anywhere on the row, which follows that of a button. */
   tap?: string;

@@ -1,4 +1,5 @@
-import { TreeLayout, TreeText, decorate } from '../../lists/tree';
+import { RecordText } from '../../lists/record-lines';
+import { TreeLayout, decorate } from '../../lists/tree';
 import { Code } from '../../models/codes';
 import {
   CodeName,
@@ -12,8 +13,6 @@ import { ServerReply, rowsIn } from '../../models/server-reply';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
 const API_showinoutline = '/api/v1/delivery/searchList';
-
-const RED = '#c8281c';
 
 /** A line of a slip, with what its page adds. */
 export interface SlipLine extends InOutLine {
@@ -31,9 +30,9 @@ export interface SlipLine extends InOutLine {
 
 const bracketed = (text?: string) => (text ? `(${text})` : '');
 
-const TEXTS: TreeText<SlipLine>[][] = [
+const TEXTS: RecordText<SlipLine>[][] = [
   [
-    ['', ({ no }) => `资产编号${no ?? ''}`, RED],
+    ['', ({ no }) => `资产编号${no ?? ''}`, 'red'],
     ['', ({ statusName }) => bracketed(statusName), ({ status }) => stateColour(status)],
     ['', ({ testresult }) => bracketed(codeName(testresultArray, testresult))],
   ],
@@ -66,7 +65,7 @@ export const inoutLineInfo2: TreeLayout<SlipLine> = {
   tap: 'itemClick2',
   texts: [
     [
-      ['', ({ no }) => `资产编号${no ?? ''}`, RED],
+      ['', ({ no }) => `资产编号${no ?? ''}`, 'red'],
       ['库位:', 'm_locator_name'],
       ['产品号：', 'm_product_name'],
       ['序列号:', 'sn'],
@@ -100,7 +99,7 @@ export const orderLines2: TreeLayout<ShipmentLine> = {
   treeType: 'orderLines2',
   texts: [
     [
-      ['', ({ no }) => `资产编号${no ?? ''}`, RED],
+      ['', ({ no }) => `资产编号${no ?? ''}`, 'red'],
       ['产品名:', 'm_product_name'],
     ],
     [

@@ -1,4 +1,5 @@
-import { TreeLayout, TreeText } from '../../lists/tree';
+import { RecordText } from '../../lists/record-lines';
+import { TreeLayout } from '../../lists/tree';
 import { InventoryItem } from '../../models/products/inventory';
 
 /** An item that can be chosen for a document line. */
@@ -17,7 +18,7 @@ const GREEN = '#1a7f2e';
 const colourOf = ({ color }: InventoryItem) =>
   color === undefined || color === null ? undefined : [PINK, GREEN][Number(color)];
 
-const PLACE: TreeText<InventoryItem>[] = [
+const PLACE: RecordText<InventoryItem>[] = [
   ['库房：', 'm_warehouse_name'],
   ['库位：', 'm_locator_name'],
 ];

@@ -44,7 +44,7 @@ export const partTree: TreeLayout<TicketPart> = {
       ],
     ],
     [
-      ['申请PN:', 'part_apply', '#d92d20'],
+      ['申请PN:', 'part_apply', 'red'],
       ['厂商:', 'asset_make'],
     ],
     [['申请备件描述:', 'apply_part_desc']],
