@@ -20,25 +20,23 @@ const API_GP_SEARCH = '/api/v1/gp/areagp';
   imports: [FigureRows, FlowChoice, FlowDate, FlowText, SummaryFrame],
   template: `
     <summary-block title="GP数据汇总" button="筛选" [block]="this">
-      @if (!expanded) {
-        @if (report.value || !report.failure) {
-          <button type="button" class="entry" (click)="areaGpDetail('')">
-            <figure-rows [rows]="sums" />
-          </button>
-          @if (showCosts) {
-            <div class="entry"><figure-rows [rows]="costs" /></div>
-          }
-          <button type="button" class="link" (click)="showCosts = !showCosts">
-            {{ showCosts ? '隐藏成本明细' : '显示成本明细' }}
-          </button>
-        }
-      } @else {
+      @if (expanded) {
         @for (area of report.value; track $index) {
           <button type="button" class="entry" (click)="areaGpDetail(area.AREA)">
             <strong>{{ area.AREA }}</strong>
             <figure-rows [rows]="figuresOf(area)" />
           </button>
         }
+      } @else if (report.value) {
+        <button type="button" class="entry" (click)="areaGpDetail('')">
+          <figure-rows [rows]="sums" />
+        </button>
+        @if (showCosts) {
+          <div class="entry"><figure-rows [rows]="costs" /></div>
+        }
+        <button type="button" class="link" (click)="showCosts = !showCosts">
+          {{ showCosts ? '隐藏成本明细' : '显示成本明细' }}
+        </button>
       }
     </summary-block>
     <ng-template #filters>

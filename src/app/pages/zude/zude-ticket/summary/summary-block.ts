@@ -5,7 +5,6 @@ import {
   TemplateRef,
   ViewEncapsulation,
   inject,
-  booleanAttribute,
   input,
   output,
   viewChild,
@@ -93,10 +92,12 @@ export abstract class SummaryBlock {
         <ion-icon name="chevron-forward" />
       </button>
     </header>
-    <ng-content select="[figures]" />
+    @if (own.report.value) {
+      <ng-content select="[figures]" />
+    }
     @if (missing; as report) {
       <failure-note class="missing" [reason]="report.failure" (again)="report.ask()" />
-    } @else if (own.report.value === undefined && (own.expanded || waits())) {
+    } @else if (!own.report.value) {
       <ion-spinner />
     }
     <ng-content />
@@ -112,8 +113,6 @@ export class SummaryFrame {
   /** Opens the block's filters if it has any. */
   readonly button = input('');
   readonly turn = output();
-  /** Shows that it waits also while it is collapsed. */
-  readonly waits = input(false, { transform: booleanAttribute });
 
   /** What has failed and has no older figures to show. */
   get missing() {

@@ -16,9 +16,9 @@ const API_REPORT_PARTONWAY_SEARCH = '/api/v1/ticket/reportPartOnWaySearch';
   imports: [FigureGrid, FlowChoice, SummaryFrame],
   template: `
     @let all = report.value?.partOnWay;
-    <summary-block waits title="备件在途" button="筛选" [block]="this">
+    <summary-block title="备件在途" button="筛选" [block]="this">
       <button type="button" figures (click)="partOnWayDetail('', 'all')">
-        (总数量{{ all && sum('count') }}/总价值¥{{ all && sum('countPrice') }})
+        (总数量{{ sum('count') }}/总价值¥{{ sum('countPrice') }})
       </button>
       @if (expanded && all) {
         <figure-grid [rows]="all.list" (choose)="partOnWayDetail($event.id, $event.name)">
