@@ -10,6 +10,9 @@ import { partFor, shownPart } from './parts';
 /** The lists of an engineer's parts, with the state that each one shows. */
 const LISTS = { receive: RECEIVED, return: PRE_RETURNED, rtnconfirm: RETURNING };
 
+/** So long is a returned part on its way to the warehouse. In life it takes days. */
+const WAY_BACK = 2 * 60_000;
+
 /** The engineer's parts: which ones the warehouse has sent, which ones they have, and how those go back. */
 export function partRoutes({ service }: World): ServerApp {
   const { catalogue, parts, tickets } = service;
@@ -122,6 +125,7 @@ export function partRoutes({ service }: World): ServerApp {
     for (const { event, part_returned, returnType } of returned) {
       tickets.note(event, engineer, '返件申请', `${part_returned || '无返件'}（${returnType}）`);
     }
+    setTimeout(() => returned.forEach((part) => parts.checkIn(part)), WAY_BACK).unref();
     return c.json({ result: 1 });
   });
 
