@@ -1,10 +1,11 @@
 import { Component, DestroyRef, OnInit, inject } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { add, remove } from 'ionicons/icons';
-import { SHOWN } from '../../../forms/field-row';
+import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { FlowGroup } from '../../../forms/flow-group';
+import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
@@ -65,10 +66,36 @@ interface OperationChoices extends ServerReply {
   from15_retroaction?: DictionaryEntry[];
 }
 
+const right = () => FREE;
+
+type Dictionary = 'zone' | 'tkttypeid' | 'hardlevelid' | 'from15_retroaction';
+
+const choiceOf = (name: Dictionary) => ({
+  right,
+  options: ({ choices }: ZudeOperPage) => choices.value?.[name],
+  valueKey: 'dictId',
+  textKey: 'dictValue',
+});
+
+const appealed = (what: keyof typeof APPEALS) => (page: ZudeOperPage) => page.appealsAgainst(what);
+
+/** What only some operations ask for. */
+const ROWS: RecordRow<ZudeOperPage>[] = [
+  ['上门次数', 'onsite_num_oper', { right, kind: 'number', when: appealed('visits') }],
+  ['派工单区域', 'iszone_oper', { ...choiceOf('zone'), when: appealed('zone') }],
+  ['派工单类型', 'tkttypeid_oper', { ...choiceOf('tkttypeid'), when: appealed('type') }],
+  ['难度级别', 'hardlevelid_oper', { ...choiceOf('hardlevelid'), when: appealed('level') }],
+  [
+    '1线对1.5线反馈',
+    'from15_retroaction',
+    { ...choiceOf('from15_retroaction'), when: (page) => page.from15_retroaction_show },
+  ],
+];
+
 /** Takes a ticket one step on, corrects it, or appeals against what it says. */
 @Component({
   selector: 'page-zude-oper',
-  imports: [AnswerState, FlowArea, FlowChoice, FlowGroup, FlowText, PAGE_PARTS],
+  imports: [AnswerState, FlowArea, FlowChoice, FlowGroup, FlowText, PAGE_PARTS, RecordRows],
   providers: [PageActions],
   templateUrl: './zude-oper.html',
   styleUrl: './zude-oper.scss',
@@ -90,6 +117,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   callback?: (op: Operation) => unknown;
 
   readonly SHOWN = SHOWN;
+  readonly ROWS = ROWS;
   readonly choices = new Answer(() => this.getOperInit());
   status_data: Status[] = [];
   oper_status: Code = '';

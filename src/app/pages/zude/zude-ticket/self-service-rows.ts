@@ -42,7 +42,8 @@ export const REQUEST_LINES: RecordText<ZudeWorkPoint>[][] = [
   [
     [
       '处理时间：',
-      ({ SERVICE_START_TIME, SERVICE_end_TIME }) => `${SERVICE_START_TIME}~${SERVICE_end_TIME}`,
+      ({ SERVICE_START_TIME, SERVICE_end_TIME }) =>
+        `${SERVICE_START_TIME ?? ''}~${SERVICE_end_TIME ?? ''}`,
     ],
   ],
   [['请求内容:', 'event_desc']],
@@ -74,7 +75,7 @@ export const HISTORY_TREE: TreeLayout<HistoryRow>[] = [
     children: 'part_apply',
     texts: [
       [
-        ['申请PN:', 'ApplyPn', '#c8281c'],
+        ['申请PN:', 'ApplyPn', 'red'],
         ['', bracketed('IsConfirm')],
       ],
       [['收货地址：', 'deliveryaddr']],

@@ -67,6 +67,11 @@ export class EventPlace {
     return held ? this.chosenCity : '';
   }
 
+  /** What was chosen, also while the province's cities are on their way. */
+  get chosen() {
+    return `${this.province} ${this.chosenCity}`;
+  }
+
   get service_addr() {
     return this.city ? (this.zone.value ?? '') : '';
   }

@@ -180,7 +180,11 @@ export class NewEventPage implements GuardedPage, OnInit {
   }
 
   get asBefore() {
-    return this.created || !this.info.value || JSON.stringify(this.form) === this.untouched;
+    return this.created || !this.info.value || this.entered === this.untouched;
+  }
+
+  private get entered() {
+    return JSON.stringify([this.form, this.place.chosen]);
   }
 
   private get asset(): EventAsset {
@@ -198,7 +202,7 @@ export class NewEventPage implements GuardedPage, OnInit {
     this.place.loc_num = loc?.loc_num ?? '';
     this.place.choose(asset.province ?? '', asset.city ?? '');
     this.form.link_addr = asset.asset_addr || asset.asset_addr_edit || '';
-    this.untouched = JSON.stringify(this.form);
+    this.untouched = this.entered;
     return reply;
   }
 
