@@ -1,4 +1,12 @@
-import { Component, ElementRef, OutputEmitterRef, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  OutputEmitterRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { CUSTOMER, NUMBERS, STATUS, TYPE } from '../ticket-lines';
@@ -34,6 +42,8 @@ export type TicketSegment = keyof typeof LINES;
 @Component({
   selector: 'ticket-row',
   imports: [RecordLines],
+  // Nobody changes a ticket in place: another reply brings other records.
+  changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let row = ticket();
     @let place = segment();

@@ -103,7 +103,7 @@ export class ZudeTktInfoPage {
   }
 
   /** Whatever a page above this one has done shows when it has gone. */
-  ionViewDidEnter() {
+  ionViewWillEnter() {
     void this.getTicketInfo();
   }
 
