@@ -24,7 +24,7 @@ export interface RowTraits<Record> {
   /** What a toggle holds. */
   on?: unknown;
   off?: unknown;
-  required?: boolean;
+  required?: boolean | ((record: Record) => boolean);
   /** The row stands only in records of which this is true. */
   when?: (record: Record) => unknown;
   /** The name under which the row may be marked as changed, where it is not the member shown; empty for never. */
@@ -114,8 +114,10 @@ export class RecordRows<Fields extends object> {
   }
 
   /** What can't be changed is not asked for. */
-  isRequired({ required, right }: RowTraits<Fields>) {
-    return !!required && right?.(this.record())?.edit !== false;
+  isRequired({ required = false, right }: RowTraits<Fields>) {
+    const record = this.record();
+    const wanted = typeof required === 'function' ? required(record) : required;
+    return wanted && right?.(record)?.edit !== false;
   }
 
   isMarked([, member, traits]: RecordRow<Fields>) {

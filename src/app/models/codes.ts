@@ -19,3 +19,9 @@ export function nameOf(
   const rows = (options ?? []) as Record<string, unknown>[];
   return String(rows.find((row) => same(row[value], code))?.[text] ?? '');
 }
+
+/** The choice that most forms have somewhere. */
+export const YES_NO = [
+  { value: 'Y', text: '是' },
+  { value: 'N', text: '否' },
+];

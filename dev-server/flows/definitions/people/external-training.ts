@@ -37,7 +37,7 @@ export const externalTraining: RecordFlow = {
       editable: ['pay', 'otherBusiness'],
     }),
   ],
-  blank: (applicant) => ({
+  blank: (applicant, { company }) => ({
     ehr_EMPNO: employeeNumber(applicant),
     ehr_PEOPLE_TEXT: applicant.name,
     ehr_COMPANY_TEXT: applicant.companyname,
@@ -45,7 +45,7 @@ export const externalTraining: RecordFlow = {
     ehr_DEPT_02_TEXT: departmentOf(applicant).name,
     ehr_DEPT_03_TEXT: '',
     ehr_POSITION_TEXT: applicant.positionname,
-    ehr_MANAGER_TEXT: '',
+    ehr_MANAGER_TEXT: company.people.holder('manager', applicant)?.name,
     joindate: joined(applicant),
     submitdate: dateText(new Date()),
     employ_NATURE: '1',

@@ -102,7 +102,7 @@ function checkAccount({ world, query }: FlowCall) {
 const checkMailbox = ({ world, query }: FlowCall) =>
   world.company.mailboxes.isOpen((query['EMAIL'] ?? '').trim())
     ? { result: 1 }
-    : { result: 0, message: '该邮箱尚未开通' };
+    : { result: 0, message: '该邮箱尚未开通，可以使用' };
 
 /** What the on-boarding form chooses from and has checked. */
 export const onBoardingAnswers: Record<string, (call: FlowCall) => Fields | Fields[]> = {

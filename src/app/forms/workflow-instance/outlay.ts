@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { nameOf } from '../../models/codes';
+import { YES_NO, nameOf } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { WorkflowMeta } from '../../models/workflow';
@@ -47,10 +47,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   private readonly frame = inject(RowsAround);
   meta!: WorkflowMeta;
   form!: OutlayForm;
-  readonly yesNo = [
-    { value: 'Y', text: '是' },
-    { value: 'N', text: '否' },
-  ];
+  readonly YES_NO = YES_NO;
   private readonly defaultLine: OutlayDetail = {
     ad_client_id: this.clientId,
     description: '',

@@ -57,6 +57,8 @@ interface LoanList {
   hint: string;
 }
 
+const DAY = { kind: 'date', from: '2016-01-01' } as const;
+
 const API = '/api/v1/workflow/buloan';
 
 const day = (date: string | null | undefined) => (date ?? '').slice(0, 10);
@@ -91,12 +93,12 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     ['项目名称', 'nLocationcodeName', { column: 'nLocationcodeName' }],
     ['客户联系人', 'contact', { column: 'contact', required: true }],
     ['联系电话', 'tel', { column: 'tel', required: true }],
-    ['借用开始时间', 'loanStart', { column: 'loanStart', kind: 'date', required: true }],
-    ['借用结束时间', 'loanEnd', { column: 'loanEnd', kind: 'date', required: true }],
+    ['借用开始时间', 'loanStart', { column: 'loanStart', ...DAY, required: true }],
+    ['借用结束时间', 'loanEnd', { column: 'loanEnd', ...DAY, required: true }],
     ['借用时长(天)', 'loanDay', { column: 'loanDay' }],
     ['借用成本(元/天)', 'dailyCost', { column: 'dailyCost' }],
     ['客户服务地址', 'address', { column: 'address' }],
-    ['期望到货日期', 'expectArrivalDate', { column: 'expectArrivalDate', kind: 'date' }],
+    ['期望到货日期', 'expectArrivalDate', { column: 'expectArrivalDate', ...DAY }],
     ['背景情况说明', 'backgroundDes', { column: 'backgroundDes', kind: 'area' }],
     ['人员安排和技术资源', 'projectDes', { column: 'projectDes', kind: 'area' }],
     ['其他特殊要求', 'otherDes', { column: 'otherDes', kind: 'area' }],

@@ -4,14 +4,10 @@ import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { money } from '../../../forms/shown-rows';
 import { Check } from '../../../models/checks';
+import { YES_NO } from '../../../models/codes';
 import { Supplier, isOwn, sidesOf } from './enquiry';
 
 const TYPED = { column: 'bpOwner', required: true };
-
-const MAKER = [
-  { value: 'Y', text: '是' },
-  { value: 'N', text: '否' },
-];
 
 /** Edits a supplier who is asked for a price. */
 @Component({
@@ -33,7 +29,7 @@ export class businessbuyBpPage extends ModalLineEditor<Supplier> implements OnIn
 
   readonly rows: RecordRow<Supplier>[] = [
     ['供应商名称', 'bpName', TYPED],
-    ['是否原厂', 'former', { ...TYPED, options: MAKER }],
+    ['是否原厂', 'former', { ...TYPED, options: YES_NO }],
     ['产品', 'productName', { when: ({ productName }) => productName }],
     ['联系人', 'contactPeople', TYPED],
     ['联系方式', 'contactInfo', TYPED],

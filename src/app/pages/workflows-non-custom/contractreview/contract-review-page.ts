@@ -16,6 +16,7 @@ import { RecordRow } from '../../../forms/record-rows';
 import { PARAGRAPH } from '../../../forms/shown-rows';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
 import { exactSum } from '../../../models/amounts';
+import { YES_NO } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ServerReply, anyResult } from '../../../models/server-reply';
 import { getNonCustomPage20181012 } from '../../../providers/workflow/routing-tables';
@@ -76,10 +77,7 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
       {
         right: () => this.shown('bidding'),
         required: true,
-        options: [
-          { value: 'Y', text: '是' },
-          { value: 'N', text: '否' },
-        ],
+        options: YES_NO,
         none: '',
       },
     ],

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS, FlowActions } from '../../../forms/flow-actions';
 import { blanked, instancePart } from '../../../forms/flow-bodies';
+import { APPROVE, BACK } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowButton, FlowPage, WFlowNoteoper } from '../../../models/flow';
 import { ServerReply } from '../../../models/server-reply';
@@ -125,13 +126,13 @@ export class emailPage implements FlowPage, OnInit {
   }
 
   async doAction(text: string) {
-    if (text === '批准') await this.addReviewResult(this.erp.ACTION_APPROVE);
-    if (text === '回退') await this.addReviewResult(this.erp.ACTION_BACK);
+    if (text === '批准') await this.addReviewResult(APPROVE);
+    if (text === '回退') await this.addReviewResult(BACK);
     if (text === '提交') await this.itSubmit();
   }
 
   private async addReviewResult(oper: number) {
-    const missing = oper === this.erp.ACTION_BACK ? '打回必须填写审批意见' : '';
+    const missing = oper === BACK ? '打回必须填写审批意见' : '';
     const opinion = await this.flowActions.askOpinion({ title: '审批', missing });
     if (opinion === undefined) return;
     this.reviewresult = opinion;
@@ -179,7 +180,7 @@ export class emailPage implements FlowPage, OnInit {
     else if (result === 'err') this.flowActions.alert('请提交');
     else if (isZero(result)) {
       this.flowActions.alert('邮箱已存在,流程自动提交！');
-      await this.doSubmit(this.erp.ACTION_APPROVE);
+      await this.doSubmit(APPROVE);
     } else this.flowActions.alert('邮箱已关闭,请提交流程');
   }
 

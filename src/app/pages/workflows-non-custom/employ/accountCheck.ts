@@ -2,6 +2,7 @@ import { Component, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { FlowButtons, FlowText } from '../../../forms/field-rows';
 import { FAILED, FlowActions } from '../../../forms/flow-actions';
+import { same } from '../../../models/codes';
 import { FieldRight } from '../../../models/flow';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -12,7 +13,7 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
   imports: [FlowButtons, FlowText, IonButton],
   template: `
     <flow-text
-      required
+      [required]="right().edit"
       [label]="label()"
       [type]="of() === 'email' ? 'email' : 'text'"
       [right]="right()"
@@ -43,9 +44,7 @@ export class AccountCheck {
     const reply = await this.ask('erpAccount', 'erp_account');
     if (!reply) return;
     const { result, message = '' } = reply;
-    if (result === undefined || result === null) this.flowActions.alert(message || FAILED);
-    else if (Number(result) === 0) this.flowActions.alert(`验证信息${message}`);
-    else this.flowActions.alert('该账号可以使用');
+    this.flowActions.alert(Number(result) === 0 ? `验证信息${message}` : '该账号可以使用');
   }
 
   async yanZheng_Email_SERVER() {
@@ -57,13 +56,17 @@ export class AccountCheck {
     );
   }
 
-  private ask(address: string, name: string) {
-    return this.flowActions.once(
+  /** An answer without a result has checked nothing. */
+  private async ask(address: string, name: string) {
+    const reply = await this.flowActions.once(
       () =>
         this.erp.getCommonUrlInfo<ServerReply>(`/api/v1/workflow/employee/check/${address}`, {
           [name]: String(this.value()),
         }),
       () => this.flowActions.alert(FAILED),
     );
+    if (!reply || !same(reply.result, '')) return reply;
+    this.flowActions.alert(reply.message || FAILED);
+    return undefined;
   }
 }

@@ -12,7 +12,7 @@ import type { Unit } from './companySelect';
 import { COMES_BACK, FIRST_TIME, VERDICTS, formerEmployee, withoutFormer } from './formerEmployee';
 import type { Manager } from './managerSelect';
 import type { Chosen } from './nameList';
-import { NEWER_CHECKS, NewHire, OLDER_CHECKS, requiredEducation } from './newHire';
+import { NEWER_CHECKS, NewHire, OLDER_CHECKS } from './newHire';
 import { newerRows, olderRows } from './newHireRows';
 import type { Position } from './positionSelect';
 import type { Address } from './workAdreeSelect';
@@ -25,6 +25,8 @@ const LEVELS = {
 } as const;
 
 type Level = keyof typeof LEVELS;
+
+const RESET_QUESTION = '打开表单后填写的内容将被清除，是否继续？';
 
 const THINGS = [
   ['computer', '电脑'],
@@ -75,8 +77,8 @@ export class employPage extends NonCustomFormPage<NewHire> {
     this.defaultValue = structuredClone(forms);
   }
 
-  get required() {
-    return requiredEducation(this.forms ?? {});
+  override get edited() {
+    return [super.edited, this.perpare, this.isperpare];
   }
 
   override vaildForm() {
@@ -92,12 +94,15 @@ export class employPage extends NonCustomFormPage<NewHire> {
   }
 
   /** The key stays: a save may have brought it since, and without it the next one would make a second record. */
-  reset() {
+  async reset() {
     const { defaultValue, flow } = this;
     const forms = this.forms!;
-    for (const member of Object.keys(forms)) {
-      if (member !== flow.key) forms[member] = defaultValue[member] || '';
-    }
+    const initial = (member: string) => defaultValue[member] || '';
+    const changed = Object.keys(forms).filter(
+      (member) => member !== flow.key && (forms[member] || '') !== initial(member),
+    );
+    if (!changed.length || !(await this.flowActions.confirm('恢复初始值', RESET_QUESTION))) return;
+    for (const member of changed) forms[member] = initial(member);
   }
 
   // Where somebody works.

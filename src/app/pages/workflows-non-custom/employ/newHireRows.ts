@@ -1,6 +1,6 @@
 import { RecordRow } from '../../../forms/record-rows';
 import type { employPage } from './employ';
-import type { NewHire } from './newHire';
+import { NewHire, requiredEducation } from './newHire';
 
 type Rows = RecordRow<NewHire>[];
 
@@ -23,6 +23,7 @@ const COMPUTERS = [
   { value: '3', text: '特殊配置笔记本' },
   { value: '0', text: '不需要' },
 ];
+const SWITCH = { kind: 'toggle', on: 'Y', off: 'N', required: true } as const;
 
 /** The rows of the older layout, as far as they stand alone. */
 export function olderRows(page: employPage) {
@@ -46,6 +47,20 @@ export function olderRows(page: employPage) {
     ['手机2', 'mobilephone2', { column: 'MOBILEPHONE2' }],
     ['家庭电话', 'homephone', { column: 'HOMEPHONE' }],
     ['英文名', 'english_name', { column: 'ENGLISH_NAME' }],
+  ];
+  const degree = {
+    column: 'EDU_EDIT',
+    required: (hire: NewHire) => requiredEducation(hire).edu_type,
+  };
+  const school = {
+    column: 'EDU_EDIT',
+    required: (hire: NewHire) => requiredEducation(hire).edu_name,
+  };
+  const education: Rows = [
+    ['最高学历', 'edu_type', { ...degree, ...named('educationList') }],
+    ['毕业学校', 'edu_name', school],
+    ['毕业专业', 'edu_profession', school],
+    ['毕业时间', 'edu_end_date', { ...degree, kind: 'date' }],
   ];
   const job: Rows = [
     ['工号', 'employeeno', split('EMPLOYEENO', 'employeeno')],
@@ -172,14 +187,17 @@ export function olderRows(page: employPage) {
         when: ({ itcheck }) => itcheck || page.defaultValue.itcheck,
       },
     ],
+    ['是否有ERP账号', 'iserp', { ...shown('ISERP'), ...SWITCH }],
   ];
-  return { identity, person, job, computer, remarks, equipment };
+  const mailbox: Rows = [['是否有工作邮箱', 'isemail', { ...shown('ISEMAIL'), ...SWITCH }]];
+  return { identity, person, education, job, computer, remarks, equipment, mailbox };
 }
 
-/** What the personnel system has sent along; nobody changes it here. */
-export function newerRows(page: employPage): Rows {
+/** The newer layout: what the personnel system has sent along, which nobody changes here, and the first day. */
+export function newerRows(page: employPage) {
   const named = (list: string) => ({ options: () => page.options(list), textKey: 'name' });
-  const rows: Rows = [
+  const typed = (column: string) => ({ right: () => page.shown(column) });
+  const person: Rows = [
     ['姓名', 'name'],
     ['员工性质', 'wform_post_properties', named('postTypes')],
     ['法人公司', 'companyname'],
@@ -198,5 +216,16 @@ export function newerRows(page: employPage): Rows {
     ['入职办理人', 'ehr_TRANSACTORS_TEXT'],
     ['报到时间', 'joindate'],
   ];
-  return rows.map(([label, member, traits]) => [label, member, { ...traits, required: true }]);
+  const desk: Rows = [
+    ['ZUDE账号', 'zude_ACCOUNT', typed('ZUDE_ACCOUNT')],
+    ['准备工位，工位号', 'station_NUMBER', typed('STATION_NUMBER')],
+    ['准备座机，座机号码', 'landline', typed('LANDLINE')],
+  ];
+  return { person: person.map(required), desk: desk.map(required) };
 }
+
+const required = ([label, member, traits]: RecordRow<NewHire>): RecordRow<NewHire> => [
+  label,
+  member,
+  { ...traits, required: true },
+];

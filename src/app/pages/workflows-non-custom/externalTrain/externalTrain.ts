@@ -3,7 +3,7 @@ import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { RecordRow } from '../../../forms/record-rows';
+import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { Check } from '../../../models/checks';
 
 interface Training {
@@ -27,6 +27,50 @@ interface Training {
 }
 
 const day = (text?: string) => text?.slice(0, 10) ?? '';
+
+const asked = (column: string, traits: RowTraits<Training> = {}): RowTraits<Training> => {
+  return { column, required: true, ...traits };
+};
+const DAY = { kind: 'date', from: '2016-01-01' } as const;
+const YES_NO = [
+  { value: '0', text: '是' },
+  { value: '1', text: '否' },
+];
+
+type Rows = RecordRow<Training>[];
+
+const WHAT: Rows = [
+  ['培训项目名称', 'projectName', asked('projectName')],
+  ['培训机构', 'organization', asked('organization')],
+];
+const WHEN: Rows = [
+  ['培训开始日期', 'startDate', asked('startDate', DAY)],
+  ['培训结束时间', 'endDate', asked('endDate', DAY)],
+];
+const TRIP: Rows = [['是否有差旅', 'isTrave', asked('isTrave', { options: YES_NO })]];
+const WHY: Rows = [
+  ['主要课程内容', 'course', asked('course', { kind: 'area' })],
+  ['申请理由', 'appReson', asked('appReson', { kind: 'area' })],
+  ['参加人员', 'people', asked('people', { kind: 'area' })],
+  ['其它事项', 'otherBusiness', { column: 'otherBusiness', kind: 'area' }],
+];
+const OLDER_ROWS: Rows = [
+  ...WHAT,
+  ['培训时间期限', 'deadlineDate', asked('deadlineDate')],
+  ...TRIP,
+  ...WHEN,
+  ['培训金额', 'pay', asked('pay', { kind: 'number' })],
+  ...WHY,
+];
+const NEWER_ROWS: Rows = [
+  ...WHAT,
+  ...WHEN,
+  ...TRIP,
+  // It has no column of its own.
+  ['是否有证书', 'isCertificate', asked('isTrave', { options: YES_NO })],
+  ['培训费用', 'pay', asked('pay', { kind: 'number' })],
+  ...WHY,
+];
 
 /** Applies for a course at an institute outside the company. */
 @Component({
@@ -58,10 +102,8 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     ],
   };
 
-  readonly yesNo = [
-    { value: '0', text: '是' },
-    { value: '1', text: '否' },
-  ];
+  readonly OLDER_ROWS = OLDER_ROWS;
+  readonly NEWER_ROWS = NEWER_ROWS;
   /** What the personnel system knows of the applicant. */
   readonly employee: RecordRow<Training>[] = [
     ['员工编号', 'ehr_EMPNO'],

@@ -1,16 +1,16 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
-import { STAY } from '../../../forms/flow-traits';
+import { APPROVE, BACK, STAY } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { RecordRow } from '../../../forms/record-rows';
 import { Answer } from '../../../lists/answer';
 import { FieldRight } from '../../../models/flow';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { COUNTERSIGNERS, Departure, Layout, columnOf, demands } from './departure';
+import { departureRows } from './departureRows';
 import type { ChosenEmployee } from './employSelect';
-import { Mailbox } from './mailbox';
+import { Mailbox, MailboxRights } from './mailbox';
 
 interface Warehouse {
   m_warehouse_id: number;
@@ -19,6 +19,12 @@ interface Warehouse {
 
 const DISMISSAL = 55;
 const FLOW_NAMES: Record<string, string> = { 11: '员工离职流程', [DISMISSAL]: '辞退流程' };
+
+/** The columns that govern its address, its check and its end. */
+const MAILBOX_COLUMNS: Partial<Record<Layout, string[]>> = {
+  '0': ['email', 'email_check', 'email_delete'],
+  '2020': ['EHR_HQ_IT', 'EMAIL_CHECK', 'EMAIL_DELETE'],
+};
 
 /** Sees an employee out, who has resigned or was dismissed: dates, hand-over, mailbox, countersigning. */
 @Component({
@@ -55,51 +61,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   /** What the mail server last said of the employee's mailbox. */
   validEmail = false;
 
-  readonly columnOf = columnOf;
-  readonly yesNo = [
-    { value: 'Y', text: '是' },
-    { value: 'N', text: '否' },
-  ];
-  readonly approvals = [{ value: '', text: '-请选择-' }, ...this.yesNo];
-  readonly penalties = [
-    { value: '0', text: '有' },
-    { value: '1', text: '无' },
-  ];
-  readonly initiatives = [
-    { value: '0', text: '主动辞职(经过挽留)' },
-    { value: '1', text: '主动辞职(未经挽留)' },
-    { value: '2', text: '被动离职(公司提出、员工辞职)' },
-    { value: '3', text: '被动离职(公司辞退)' },
-  ];
-  /** What the pick list brings along. */
-  readonly employee: Record<Layout, RecordRow<Departure>[]> = {
-    '0': [
-      ['所在公司', 'company_name'],
-      ['所在事业部', 'division_name'],
-      ['所在部门', 'department_name'],
-      ['岗位', 'position_name'],
-      ['入职日期', 'joindate'],
-      ['手机号码', 'mobilephone'],
-      ['家庭电话', 'homephone'],
-      ['身份证号', 'identification_no'],
-      ['家庭地址', 'home_address'],
-      ['工作地址', 'work_address'],
-    ],
-    '2020': [
-      ['法人公司', 'company_name'],
-      ['一级部门', 'division_name'],
-      ['二级部门', 'department_name'],
-      ['三级部门', 'ehr_DEPT_03_TEXT'],
-      ['四级部门', 'ehr_DEPT_04_TEXT'],
-      ['职位名称', 'position_name'],
-      ['入职时间', 'joindate'],
-      ['直接上级', 'ehr_MANAGER_TEXT'],
-    ],
-    unknown: [
-      ['岗位', 'position_name'],
-      ['入职日期', 'joindate'],
-    ],
-  };
+  readonly rows = departureRows(this);
 
   override async ngOnInit() {
     void this.mWarehouseIdOption.ask();
@@ -125,8 +87,19 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     return { view, edit: edit && this.application.edit };
   }
 
-  get countersigners() {
-    return COUNTERSIGNERS.filter(([, member]) => this.right(columnOf(member)).view);
+  get isCountersigned() {
+    return COUNTERSIGNERS.some(([, member]) => this.right(columnOf(member)).view);
+  }
+
+  /** What the user may do with the mailbox; nothing where it does not stand in the form. */
+  get mailbox(): MailboxRights | undefined {
+    const columns = MAILBOX_COLUMNS[this.layout];
+    if (!columns) return undefined;
+    const [address, check, remove] = columns.map((column) => this.right(column));
+    if (!address.view) return undefined;
+    // The newer layout leaves the address open to everybody who has something to decide.
+    const open = this.layout === '2020' && this.actions.length > 0;
+    return { address: open ? FREE : address, check, remove };
   }
 
   async chooseLeaver() {
@@ -173,9 +146,8 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
 
   /** Whoever can delete the mailbox is reminded of it. */
   protected override async beforeSend(oper: number | 'save') {
-    const column = this.layout === '2020' ? 'EMAIL_DELETE' : 'email_delete';
-    const closing = oper === this.erp.ACTION_APPROVE || oper === this.erp.ACTION_BACK;
-    if (!closing || this.validEmail || !this.right(column).edit) return true;
+    const closing = oper === APPROVE || oper === BACK;
+    if (!closing || this.validEmail || !this.mailbox?.remove.edit) return true;
     const question = '没有成功删除邮箱服务器中该员工的邮箱信息，是否继续？';
     return this.flowActions.confirm(question, question);
   }

@@ -8,21 +8,24 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 
 const API_LABOR_VALIDATEEMAIL = '/api/v1/workflow/leaveoffice/doEmail';
 
+export type MailboxRights = Record<'address' | 'check' | 'remove', FieldRight>;
+
 /** A leaving employee's mailbox, which is looked up and deleted on the mail server itself. */
 @Component({
   selector: 'labor-mailbox',
   imports: [FlowButtons, FlowText, IonButton],
   template: `
-    <flow-text label="邮箱信息" type="email" required [right]="right()" [(value)]="email" />
-    @if (check().edit || remove().edit) {
+    @let may = rights();
+    <flow-text label="邮箱信息" type="email" required [right]="may.address" [(value)]="email" />
+    @if (may.check.edit || may.remove.edit) {
       <flow-buttons>
-        <ion-button fill="outline" [disabled]="!check().edit" (click)="doEmail('check')">
+        <ion-button fill="outline" [disabled]="!may.check.edit" (click)="doEmail('check')">
           验证邮箱
         </ion-button>
         <ion-button
           fill="outline"
           color="danger"
-          [disabled]="!remove().edit"
+          [disabled]="!may.remove.edit"
           (click)="doEmail('delete')"
         >
           删除邮箱
@@ -36,9 +39,7 @@ export class Mailbox {
   private readonly flowActions = inject(FlowActions);
 
   readonly email = model<unknown>('');
-  readonly right = input.required<FieldRight>();
-  readonly check = input.required<FieldRight>();
-  readonly remove = input.required<FieldRight>();
+  readonly rights = input.required<MailboxRights>();
   /** The server's last answer was a good one. */
   readonly valid = model(false);
 

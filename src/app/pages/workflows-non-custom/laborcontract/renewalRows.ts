@@ -1,13 +1,10 @@
 import { RecordRow, RowTraits } from '../../../forms/record-rows';
+import { YES_NO } from '../../../models/codes';
 import type { laborContractPage } from './laborContract';
 import type { Renewal } from './renewal';
 
 type Row = [member: keyof Renewal, older: string, newer: string, traits?: RowTraits<Renewal>];
 
-const YES_NO = [
-  { value: 'Y', text: '是' },
-  { value: 'N', text: '否' },
-];
 const DONE = [
   { value: '0', text: '是' },
   { value: '1', text: '否' },

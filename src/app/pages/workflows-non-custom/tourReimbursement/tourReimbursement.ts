@@ -8,7 +8,7 @@ import { FlowForm } from '../../../forms/non-custom-form-page';
 import { TripPage } from '../../../forms/trip-page';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { Answer } from '../../../lists/answer';
-import { Code, nameOf, same } from '../../../models/codes';
+import { Code, YES_NO, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageStack } from '../../../navigation/page-stack';
@@ -77,10 +77,7 @@ export class tourReimbursementPage extends TripPage<Reimbursement> implements On
       '/api/v1/workflow/travel/queryTravelDeType',
     ),
   );
-  readonly yesNo = [
-    { value: 'Y', text: '是' },
-    { value: 'N', text: '否' },
-  ];
+  readonly YES_NO = YES_NO;
   readonly rules = [
     '差旅报销必须关联差旅申请。',
     '与项目相关的差旅，请填写项目号（LocationID）。',
