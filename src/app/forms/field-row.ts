@@ -27,6 +27,11 @@ export abstract class FieldRow {
   get may(): FieldRight {
     return this.right() ?? this.around?.rightOf(this.column()) ?? FREE;
   }
+
+  /** What can't be changed is not asked for. */
+  get asked() {
+    return this.required() && this.may.edit;
+  }
 }
 
 const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
@@ -37,7 +42,7 @@ const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
   template: `
     <span
       class="label"
-      [class.required]="row().required()"
+      [class.required]="row().asked"
       [textContent]="row().label()"
       (click)="tap(control)"
     ></span>

@@ -12,6 +12,8 @@ import { FlowGroup } from './flow-group';
 const COLOURS: Record<string, string> = {
   提交: '#d92d20',
   批准: '#d92d20',
+  发货: '#d92d20',
+  确认到货: '#d92d20',
   保存: '#1a7d46',
   回退: '#2a66d6',
   删除: '#4b5563',

@@ -22,7 +22,7 @@ import { FREE, RowsAround, SHOWN } from './field-row';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <div class="rows" [class.locked]="!editable()"><ng-content /></div>
+      <div class="rows"><ng-content /></div>
       @if (editable()) {
         <div class="buttons">
           <ng-content select="[beside]" />

@@ -60,7 +60,7 @@ export type RecordRow<Record> = [
             [class.changed]="marked"
             [class.wholly]="marked && traits.marksCaption"
             [label]="row[0]"
-            [required]="!!traits.required"
+            [required]="isRequired(traits)"
             [value]="valueOf(row)"
           />
         } @else {
@@ -113,11 +113,8 @@ export class RecordRows<Fields extends object> {
     return nameOf(held, rows, traits.valueKey, traits.textKey) || held;
   }
 
-  /** What can't be changed is not asked for. */
-  isRequired({ required = false, right }: RowTraits<Fields>) {
-    const record = this.record();
-    const wanted = typeof required === 'function' ? required(record) : required;
-    return wanted && right?.(record)?.edit !== false;
+  isRequired({ required = false }: RowTraits<Fields>) {
+    return typeof required === 'function' ? required(this.record()) : required;
   }
 
   isMarked([, member, traits]: RecordRow<Fields>) {

@@ -131,7 +131,7 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     query: 'queryReturnlines',
     layout: returnLine,
     button: '返还',
-    act: () => this.write(this.returned, 'doReturn', { id: this.pid }, '确认返还？'),
+    act: () => this.doReturn(),
     hint: '设备还没有归还，请点“返还”',
   };
   readonly lists = [this.devices, this.dispatched, this.returned];
@@ -181,6 +181,12 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     if (chosen?.operation === 'select') await this.reload(this.devices);
   }
 
+  /** The devices tell how many of them are back. */
+  private async doReturn() {
+    const done = await this.write(this.returned, 'doReturn', { id: this.pid }, '确认返还？');
+    if (done) await this.reload(this.devices);
+  }
+
   /** The server takes a whole row of its own table. */
   private async changeNum({ id = '', parentId = '', ...line }: LoanLine) {
     this.quantity.value = '';
@@ -204,12 +210,13 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
   }
 
   private async write(list: LoanList, path: string, query: Query, question = '') {
-    if (question && !(await this.flowActions.confirm(question))) return;
+    if (question && !(await this.flowActions.confirm(question))) return false;
     const done = await this.flowActions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
       { failed: '出现错误，请重试' },
     );
     if (done) await this.reload(list);
+    return !!done;
   }
 
   private async reload(list: LoanList) {

@@ -1,10 +1,10 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS, FlowActions } from '../../../forms/flow-actions';
 import { blanked, instancePart } from '../../../forms/flow-bodies';
 import { APPROVE, BACK } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
+import { RecordRow } from '../../../forms/record-rows';
 import { FlowButton, FlowPage, WFlowNoteoper } from '../../../models/flow';
 import { ServerReply } from '../../../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../../../models/workflow';
@@ -16,6 +16,16 @@ const DEFINITE_ID = 15;
 
 const APPROVAL_NODES = ['上级经理审批', 'IT总监审核', '事业部平台总监'];
 const IT_NODES = ['IT开通邮箱账号', '关闭临时账号'];
+
+const KINDS = [
+  { value: 'Y', text: '内部员工' },
+  { value: 'N', text: '外部人员' },
+  { value: 'I', text: '新入职' },
+];
+const GENDERS = [
+  { value: 'M', text: '男' },
+  { value: 'F', text: '女' },
+];
 
 interface EmailApplication {
   wFormEmailId?: number | string;
@@ -66,14 +76,21 @@ export class emailPage implements FlowPage, OnInit {
   loaded = false;
   private reviewresult = '';
 
-  readonly kinds = [
-    { value: 'Y', text: '内部员工' },
-    { value: 'N', text: '外部人员' },
-    { value: 'I', text: '新入职' },
+  // It was filled in at a desk; here it is only read.
+  readonly applied: RecordRow<EmailApplication>[] = [
+    ['员工类型:', 'isIn', { options: KINDS, required: true }],
+    ['公司名', 'outCompany', { required: true, when: ({ isIn }) => this.handling && isIn === 'N' }],
+    ['员工号', 'employeeno', { required: true, when: ({ isIn }) => this.handling && isIn === 'Y' }],
+    ['姓名', 'name', { required: true }],
+    ['性别', 'gender', { options: GENDERS }],
+    ['身份证号', 'identificationNo'],
+    ['联系电话', 'mobilephone'],
+    ['申请理由', 'applyReason', { required: true }],
   ];
-  readonly genders = [
-    { value: 'M', text: '男' },
-    { value: 'F', text: '女' },
+  readonly account: RecordRow<EmailApplication>[] = [['账号', 'account']];
+  readonly period: RecordRow<EmailApplication>[] = [
+    ['生效时间', 'effect', { required: true }],
+    ['失效时间', 'invalid', { required: true }],
   ];
 
   ngOnInit() {
@@ -113,11 +130,6 @@ export class emailPage implements FlowPage, OnInit {
 
   get checksMailbox() {
     return this.waitsAt(IT_NODES);
-  }
-
-  /** It was filled in at a desk; here it is only read. */
-  right() {
-    return SHOWN;
   }
 
   private waitsAt(nodes: string[]) {

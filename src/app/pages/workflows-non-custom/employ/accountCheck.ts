@@ -13,7 +13,7 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
   imports: [FlowButtons, FlowText, IonButton],
   template: `
     <flow-text
-      [required]="right().edit"
+      required
       [label]="label()"
       [type]="of() === 'email' ? 'email' : 'text'"
       [right]="right()"
