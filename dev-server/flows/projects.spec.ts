@@ -140,6 +140,8 @@ it('moves a cancelled project into another one, with what was paid for it', asyn
   const [target] = world.company.projects.slice(1);
   const { receipts } = target;
   const count = receipts.length;
+  const query = `name=${forms.n_contractinfo_code}&count=10&posStart=0`;
+  expect(await call(approver, `projectcancel/queryContractInfo?${query}`)).toEqual([]);
   const choice = { choose_cancel: '2', newProjectId: forms.n_contractinfo_code };
   expect(await approve(approver, choice)).toMatchObject({ result: 0 });
   expect(await approve(approver, { ...choice, newProjectId: target.id })).toMatchObject({

@@ -1,4 +1,4 @@
-import { NO_PROJECT } from '../../../company/projects';
+import { NO_PROJECT, type Project } from '../../../company/projects';
 import { page } from '../../../paging';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
@@ -11,18 +11,22 @@ import { PROJECT } from './shared';
 const CHOICE = '总部商务';
 const TRANSFER = '2';
 
-/** The project that another one is moved into. */
-const targetOf = ({ newProjectId, n_contractinfo_code }: Fields, { company }: World) =>
-  company.projects.find(
-    ({ id, num }) =>
-      id === String(newProjectId) && ![NO_PROJECT, n_contractinfo_code].includes(num),
-  );
+/** The projects that others can be moved into: those that are not being cancelled themselves. */
+function targets({ company, flows }: World): Project[] {
+  const leaving = [...flows.instances.values()]
+    .filter(({ definition, ended }) => definition === projectCancellation && !ended)
+    .map(({ content }) => content.form['n_contractinfo_code']);
+  return company.projects.filter(({ num }) => ![NO_PROJECT, ...leaving].includes(num));
+}
+
+const targetOf = ({ newProjectId }: Fields, projects: Project[]) =>
+  projects.find(({ id }) => id === String(newProjectId));
 
 function complaint(form: Fields, { node }: FlowView, world: World): string | undefined {
   if (node.name !== CHOICE) return undefined;
   if (!['1', TRANSFER].includes(String(form['choose_cancel']))) return '请选择取消方式!';
   const moves = form['choose_cancel'] === TRANSFER;
-  return moves && !targetOf(form, world) ? '转入的项目不存在，请重新选择' : undefined;
+  return moves && !targetOf(form, targets(world)) ? '转入的项目不存在，请重新选择' : undefined;
 }
 
 /** Applied for at a desk, from a project that is under contract. */
@@ -49,12 +53,10 @@ export const projectCancellation: RecordFlow = {
     chenge_reason: '客户调整了投资计划，合同双方同意终止。',
   }),
   answers: {
-    queryContractInfo: ({ world: { company }, query }) =>
+    queryContractInfo: ({ world, query }) =>
       page(
-        company.projects.filter(
-          ({ num, contractNum, name }) =>
-            num !== NO_PROJECT &&
-            `${num} ${contractNum} ${name}`.includes((query['name'] ?? '').trim()),
+        targets(world).filter(({ num, contractNum, name }) =>
+          `${num} ${contractNum} ${name}`.includes((query['name'] ?? '').trim()),
         ),
         query,
       ).rows.map(({ id, num, contractNum, name, from, to }) => ({
@@ -73,11 +75,10 @@ export const projectCancellation: RecordFlow = {
   subject,
   complaint,
   /** What was planned and paid goes on in the other project. */
-  approved: ({ content: { form } }, world) => {
-    const { company } = world;
+  approved: ({ content: { form } }, { company }) => {
     const project = company.project(form['n_contractinfo_code']);
     if (!project) return;
-    const target = form['choose_cancel'] === TRANSFER && targetOf(form, world);
+    const target = form['choose_cancel'] === TRANSFER && targetOf(form, company.projects);
     if (target) {
       target.value = target.value.plus(project.value);
       target.budget.push(...project.budget);
