@@ -11,11 +11,10 @@ import { approvedProject, projectChange } from '../projects/change';
 import { linesOf, numbered, pick, termsComplaint, total } from '../projects/shared';
 import { firstMissing } from './missing';
 import { preApplicationOf } from './pre-application';
+import { NUMBERING, RETURN, SIGNING } from './signing';
 
-const RETURN = '合同拿回';
 const TECHNICAL = '技术评审';
 const COMMERCIAL = '商务评审';
-const NUMBERING = '总部商务';
 
 /** The contract as the project's flow has settled it. `source` is the member that names that flow. */
 function reviewRecord(project: FlowInstance, source: string, { company }: World): Fields {
@@ -112,16 +111,7 @@ const review = (
       actions: ['submit', 'js_back', 'sw_back', 'zf', 'close_project'],
       leads: { 4: TECHNICAL, 8: COMMERCIAL },
     }),
-    approval(NUMBERING, '商务部', {
-      actions: ['save', 'submit', 'back', 'zf'],
-      editable: ['n_contract_num'],
-    }),
-    {
-      name: RETURN,
-      holder: 'applicant',
-      actions: ['save', 'submit', 'zf'],
-      editable: ['sign_last_time'],
-    },
+    ...SIGNING,
   ]),
   kept: (posted, world) => {
     const terms = 'wFormContractPaymentList';

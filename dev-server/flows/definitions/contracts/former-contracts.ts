@@ -85,7 +85,8 @@ export function seedFirstPurchases({ content }: FlowInstance, { company }: World
 /** The contracts from the time before flows: whoever finds one in a list can open it. */
 export function seedFormerContracts(world: World): void {
   const { company, flows, nextId } = world;
-  const [applicant] = company.people.of('采购部');
+  const [purchasing] = company.people.of('采购部');
+  const buyers = [purchasing, ...company.people.of('项目部')];
   const [manager] = company.people.of('总经办');
   const entry = (node: string, receiver: Person, time: string, operation: string) => ({
     id: nextId(),
@@ -98,7 +99,10 @@ export function seedFormerContracts(world: World): void {
     opinion: '',
   });
   for (const { flow, date, form } of [...projectContracts(world), ...partsContracts(world)]) {
-    const { contract_money } = form;
+    const { contract_money, is_bjcg, lcIds } = form;
+    // Purchasing buys spare parts, and takes turns with those who run the projects.
+    const turn = company.projects.findIndex(({ num }) => num === lcIds) % buyers.length;
+    const applicant = is_bjcg ? purchasing : buyers[turn];
     flows.instances.set(flow, {
       id: flow,
       pid: nextId(),

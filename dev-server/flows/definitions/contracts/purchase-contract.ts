@@ -14,9 +14,8 @@ import { firstMissing } from './missing';
 import { comparison, orderLines, ordersOf, type Order } from './orders';
 import { PARTS_LISTS } from './parts-contracts';
 import { purchaseRequest } from './purchase-request';
+import { NUMBERING, RETURN, SIGNING } from './signing';
 
-const NUMBERING = '总部商务';
-const RETURN = '合同拿回';
 const INVOICES = choices(['增值税专用发票13%', '增值税专用发票6%', '增值税普通发票', '收据'], 1);
 
 const isOrdered = ({ cno }: Order, { flows }: World): boolean =>
@@ -156,16 +155,7 @@ export const purchaseContract: RecordFlow = {
         disableFlg: false,
       },
       approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
-      approval(NUMBERING, '商务部', {
-        actions: ['save', 'submit', 'back', 'zf'],
-        editable: ['n_contract_num'],
-      }),
-      {
-        name: RETURN,
-        holder: 'applicant',
-        actions: ['save', 'submit', 'zf'],
-        editable: ['sign_last_time'],
-      },
+      ...SIGNING,
     ],
   ),
   blank: contractRecord,
