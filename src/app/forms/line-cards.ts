@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { NearEnd } from '../lists/near-end';
 import { linesOf } from '../models/lines';
 import { RecordRow, RecordRows } from './record-rows';
 import { Flags } from './template-card';
@@ -8,15 +9,18 @@ type Line = Record<string, unknown>;
 /** What stands above a card: its caption and value, and the name under which that may be marked as changed. */
 export type CardHead = [caption: string, value: (line: Line) => unknown, mark: string];
 
+/** A card has up to thirteen rows, and a phone takes a second for thirty cards: they are drawn a few at a time. */
+const STEP = 5;
+
 /**
  * The lines of a form's list to read, one card each:
  * `<line-cards key="w_form_locationcode_id" [lines]="projectList" [head]="HEAD" [rows]="rowsOf" />`.
  */
 @Component({
   selector: 'line-cards',
-  imports: [RecordRows],
+  imports: [NearEnd, RecordRows],
   template: `
-    @for (line of held; track line) {
+    @for (line of held.slice(0, drawn); track line) {
       <section>
         <h3 [class.changed]="isChange()?.[head()[2] + '_' + line[key()]]">
           {{ head()[0] }}{{ head()[1](line) }}
@@ -31,6 +35,9 @@ export type CardHead = [caption: string, value: (line: Line) => unknown, mark: s
     } @empty {
       <p class="list-end">{{ empty() }}</p>
     }
+    @if (drawn < held.length) {
+      <near-end (near)="drawMore()" />
+    }
   `,
   styles: `
     :host {
@@ -38,6 +45,7 @@ export type CardHead = [caption: string, value: (line: Line) => unknown, mark: s
       --row-height: 36px;
       --row-padding: 4px;
 
+      position: relative;
       display: block;
     }
 
@@ -67,8 +75,13 @@ export class LineCards {
   readonly isChange = input<Flags>();
   /** Why there are no lines. */
   readonly empty = input.required<string>();
+  drawn = STEP;
 
   get held() {
     return linesOf(this.lines());
+  }
+
+  drawMore() {
+    this.drawn += STEP;
   }
 }

@@ -1,12 +1,26 @@
-import { DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, output } from '@angular/core';
 
 /**
  * Tells that the user has come near the end of a list, and again as long as more rows have not moved it away: stand
- * it there while more can follow.
+ * `<near-end (near)="…" />` behind the rows, in a box of their height, while more can follow.
  */
-@Directive({ selector: '[nearEnd]' })
+@Component({
+  selector: 'near-end',
+  template: '',
+  styles: `
+    /* Reaches up into the rows, to be seen before their end is. */
+    :host {
+      position: absolute;
+      bottom: 0;
+      width: 1px;
+      height: 600px;
+      max-height: 100%;
+      pointer-events: none;
+    }
+  `,
+})
 export class NearEnd {
-  readonly nearEnd = output();
+  readonly near = output();
 
   constructor() {
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
@@ -15,7 +29,7 @@ export class NearEnd {
       // Looked at anew, it tells where it then is. Otherwise it would only tell changes.
       observer.unobserve(element);
       observer.observe(element);
-      this.nearEnd.emit();
+      this.near.emit();
     });
     observer.observe(element);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
