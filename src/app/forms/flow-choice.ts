@@ -42,6 +42,7 @@ interface Choice {
             ok-text="确定"
             cancel-text="取消"
             placeholder="请选择"
+            [class.empty]="isNone(value())"
             [attr.aria-label]="label()"
             [interfaceOptions]="{ header: label() }"
             [multiple]="multiple()"
@@ -100,11 +101,16 @@ export class FlowChoice extends FieldRow {
   }
 
   get chosen() {
-    const values = [this.value()].flat();
+    const values = [this.value()].flat().filter((value) => !this.isNone(value));
     return this.choices
       .filter((option) => values.some((value) => same(option.value, value)))
       .map(({ text }) => text)
       .join('、');
+  }
+
+  /** Looks as a row that nobody has filled in, and is read as one. */
+  isNone(value: unknown) {
+    return this.none() !== undefined && same(value, this.none());
   }
 
   private get rows() {
