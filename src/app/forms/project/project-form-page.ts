@@ -10,13 +10,6 @@ import { ENTRIES, ProjectEntry } from './project-entries';
 import { ProjectRecord } from './project-record';
 import { ProjectRow, RENEWAL } from './project-rows';
 
-/** A customer who has signed with the company. */
-export interface SignedCustomerRow {
-  c_bpartnercode: string;
-  c_bpartner_id: number | string;
-  name: string;
-}
-
 /** The files of a business record. */
 export interface AttachmentKeys {
   w_flow_definite_id: number;

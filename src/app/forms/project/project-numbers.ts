@@ -5,11 +5,10 @@ import { ContractNumber, drawnNumber } from '../deals/contract-number';
 import { FlowNote } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowRecordNum } from '../flow-record-num';
-import type { ProjectFormPage, SignedCustomerRow } from './project-form-page';
+import type { ProjectFormPage } from './project-form-page';
+import type { ChosenCustomer } from './project-record';
 
 const API_MAX_CODE = '/api/v1/workflow/contract/getMaxN_CONTRACTINFO_CODE';
-
-type ChosenCustomer = { operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow };
 
 /** Gives a project its number, that of its contract, and the customer who signs. */
 @Component({

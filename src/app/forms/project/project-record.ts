@@ -33,6 +33,22 @@ export interface NumberChoice {
   name: string;
 }
 
+/** A customer who has signed with the company. */
+export interface SignedCustomerRow {
+  c_bpartner_id: Id;
+  c_bpartnercode: string;
+  /** As colleagues call it, and in full. */
+  name: string;
+  name2: string;
+  str_customerrate: string;
+  str_c_industrycode_id: string;
+  str1_avenue: string;
+}
+
+/** What the list of them closes with. */
+export type ChosenCustomer =
+  { operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow };
+
 /** The record of a project on its way through approval, change and cancellation. The server's own spelling. */
 export interface ProjectRecord
   extends Partial<Record<ProjectList, ProjectLine[]>>, Partial<Record<ProjectSum, Amount>> {

@@ -1,9 +1,8 @@
 import { Component } from '@angular/core';
 import { LineFrame } from '../../../forms/line-frame';
-import { ModalLineEditor } from '../../../forms/modal-line-editor';
+import { PricedLineEditor } from '../../../forms/priced-line-editor';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { money } from '../../../forms/shown-rows';
-import { product } from '../../../models/amounts';
 import { Check } from '../../../models/checks';
 import { OrderLine } from './purchase-request';
 
@@ -21,11 +20,11 @@ const NUMBER = { ...TYPED, kind: 'number' } as const;
       (save)="saveCurrentForm()"
       (leave)="dismiss()"
     >
-      <record-rows [rows]="rows" [record]="form" (changed)="changeTotal($event)" />
+      <record-rows [rows]="rows" [record]="form" (changed)="calcTotal($event)" />
     </line-frame>
   `,
 })
-export class businessbuyPurEditPage extends ModalLineEditor<OrderLine> {
+export class businessbuyPurEditPage extends PricedLineEditor<OrderLine> {
   isEdit: Record<string, boolean> = {};
 
   readonly rows: RecordRow<OrderLine>[] = [
@@ -51,10 +50,4 @@ export class businessbuyPurEditPage extends ModalLineEditor<OrderLine> {
     ['accountPeriod', '请输入账期(天)!'],
     ['qualityAssurance', '请输入保修期(月)!'],
   ];
-
-  changeTotal(member: keyof OrderLine) {
-    const { form } = this;
-    if (member === 'qty' || member === 'univalence')
-      form.total = product(form.qty, form.univalence);
-  }
 }

@@ -1,10 +1,9 @@
 import { Component, OnInit } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
 import { LineFrame } from '../../../forms/line-frame';
-import { ModalLineEditor } from '../../../forms/modal-line-editor';
+import { PricedLineEditor } from '../../../forms/priced-line-editor';
 import { RecordRow, RecordRows, RowTraits } from '../../../forms/record-rows';
 import { money } from '../../../forms/shown-rows';
-import { product } from '../../../models/amounts';
 import { Check } from '../../../models/checks';
 import { EnquiryLine, PURCHASING, SALES, SIDES, Side, Supplier, sidesOf } from './enquiry';
 
@@ -59,11 +58,11 @@ function rowsFor(sides: Side[], bpList: Supplier[]): RecordRow<EnquiryLine>[] {
       (save)="saveCurrentForm()"
       (leave)="dismiss()"
     >
-      <record-rows [rows]="rows" [record]="form" (changed)="changeTotal($event)" />
+      <record-rows [rows]="rows" [record]="form" (changed)="calcTotal($event)" />
     </line-frame>
   `,
 })
-export class businessbuyDeEditPage extends ModalLineEditor<EnquiryLine> implements OnInit {
+export class businessbuyDeEditPage extends PricedLineEditor<EnquiryLine> implements OnInit {
   isEdit: Record<string, boolean> = {};
   /** Who can be chosen. */
   bpList: Supplier[] = [];
@@ -85,11 +84,5 @@ export class businessbuyDeEditPage extends ModalLineEditor<EnquiryLine> implemen
         message,
       ]),
     );
-  }
-
-  changeTotal(member: keyof EnquiryLine) {
-    const { form } = this;
-    if (member === 'qty' || member === 'univalence')
-      form.total = product(form.qty, form.univalence);
   }
 }

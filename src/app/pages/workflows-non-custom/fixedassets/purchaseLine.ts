@@ -1,8 +1,7 @@
 import { Directive } from '@angular/core';
 import { FREE } from '../../../forms/field-row';
-import { ModalLineEditor } from '../../../forms/modal-line-editor';
+import { PricedLineEditor } from '../../../forms/priced-line-editor';
 import { RecordRow, RowTraits } from '../../../forms/record-rows';
-import { product } from '../../../models/amounts';
 import { Check } from '../../../models/checks';
 import { Code } from '../../../models/codes';
 
@@ -39,9 +38,9 @@ const REQUIRED: (keyof PurchaseLine & string)[] = [
 export const TEXT: RowTraits<unknown> = { right: () => FREE, required: true };
 export const NUMBER: RowTraits<unknown> = { ...TEXT, kind: 'number' };
 
-/** Edits a request or an order. Its total follows while price and quantity are typed. */
+/** Edits a request or an order. */
 @Directive()
-export abstract class PurchaseLineEditor<Line extends PurchaseLine> extends ModalLineEditor<Line> {
+export abstract class PurchaseLineEditor<Line extends PurchaseLine> extends PricedLineEditor<Line> {
   abstract readonly title: string;
   abstract readonly rows: RecordRow<Line>[];
   /** What is asked for last. */
@@ -52,10 +51,5 @@ export abstract class PurchaseLineEditor<Line extends PurchaseLine> extends Moda
       const [label] = this.rows.find(([, shown]) => shown === member)!;
       return [member, `请填写${label}!`];
     });
-  }
-
-  calcTotal(changed: string) {
-    const { univalence, qty } = this.form;
-    if (['univalence', 'qty'].includes(changed)) this.form.total = product(univalence, qty);
   }
 }

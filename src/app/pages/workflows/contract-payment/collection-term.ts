@@ -14,4 +14,4 @@ export interface CollectionTerm {
   isactive?: string;
 }
 
-export const needsDeposit = ({ is_pay }: CollectionTerm) => same(is_pay, 1);
+export const needsDeposit = ({ is_pay }: { is_pay?: unknown }) => same(is_pay, 1);

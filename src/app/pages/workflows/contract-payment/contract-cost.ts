@@ -2,12 +2,10 @@ import { Component } from '@angular/core';
 import { CardHead, LineCards } from '../../../forms/line-cards';
 import { ProjectLine } from '../../../forms/project/project-record';
 import { RecordRow } from '../../../forms/record-rows';
-import { same } from '../../../models/codes';
 import { shownDate } from '../../../models/local-time';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { moneyText } from '../../../pipes/money';
-
-const needsDeposit = ({ is_pay }: ProjectLine) => same(is_pay, 1);
+import { needsDeposit } from './collection-term';
 
 const ROWS: RecordRow<ProjectLine>[] = [
   ['收款金额(单位:元)：', ({ pay_money }) => moneyText(pay_money, '￥')],

@@ -1,22 +1,11 @@
 import { Component, inject } from '@angular/core';
+import type { ChosenCustomer, SignedCustomerRow } from '../../../forms/project/project-record';
 import { PagedList, pageOf } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_CUSTOMERS = '/api/v1/workflow/contract/queryCustomer';
-
-/** A customer who has signed with the company, in the server's words. */
-interface SignedCustomerRow {
-  c_bpartner_id: number | string;
-  c_bpartnercode: string;
-  /** As colleagues call it, and in full. */
-  name: string;
-  name2: string;
-  str_customerrate: string;
-  str_c_industrycode_id: string;
-  str1_avenue: string;
-}
 
 /** Chooses one of the customers who have signed with the company. */
 @Component({
@@ -47,10 +36,7 @@ interface SignedCustomerRow {
 })
 export class customerSelectPage {
   private readonly erp = inject(WorkflowProvider);
-  readonly page =
-    inject<ModalPage<{ operation: 'cancel' } | { operation: 'select'; row: SignedCustomerRow }>>(
-      ModalPage,
-    );
+  readonly page = inject<ModalPage<ChosenCustomer>>(ModalPage);
 
   readonly customers = new PagedList<SignedCustomerRow>(
     25,
