@@ -62,6 +62,15 @@ export class FlowActions extends PageActions {
     return this.record.ask();
   }
 
+  /** What the page has asked for, now that a tap needs it: asked again where it has not come, and told when it won't. */
+  async need<Value>(answer: Answer<Value>) {
+    if (answer.value === undefined) {
+      await this.once(() => answer.ask(), this.toast.bind(this));
+      this.toast(answer.failure);
+    }
+    return answer.value;
+  }
+
   /** The user is on the form: from now on, a change of it is theirs and must not get lost. */
   touch(edited: unknown) {
     this.untouched ||= valuesOf(edited);

@@ -91,10 +91,9 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
   }
 
   async showContracts() {
-    const { contracts, flowActions } = this;
-    if (!contracts.value && !(await contracts.ask())) return flowActions.toast(contracts.failure);
-    const valueList = linesOf(contracts.value);
-    if (!valueList.length) return flowActions.toast('没有关联的采购合同');
+    const valueList = await this.flowActions.need(this.contracts);
+    if (!valueList) return;
+    if (!linesOf(valueList).length) return this.flowActions.toast('没有关联的采购合同');
     const labelDefList = this.templates.FORM_CONTRACT_PUR_REQUEST_NO;
     await this.stack.push('projectCommonListPage', { valueList, labelDefList });
   }

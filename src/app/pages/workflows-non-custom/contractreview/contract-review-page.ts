@@ -14,6 +14,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { RecordRow } from '../../../forms/record-rows';
 import { PARAGRAPH } from '../../../forms/shown-rows';
+import { WorkflowAttachmentComponent } from '../../../forms/workflow-attachment/workflow-attachment';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
 import { exactSum } from '../../../models/amounts';
 import { YES_NO } from '../../../models/codes';
@@ -23,7 +24,13 @@ import { getNonCustomPage20181012 } from '../../../providers/workflow/routing-ta
 import { PARTIES, ReviewedContract, SIGNATORY } from './contract-review';
 
 /** What the template of both reviews is made of. */
-export const REVIEW_PARTS = [ContractNumber, FORM_PARTS, FormEntries, ProjectFigures];
+export const REVIEW_PARTS = [
+  ContractNumber,
+  FORM_PARTS,
+  FormEntries,
+  ProjectFigures,
+  WorkflowAttachmentComponent,
+];
 
 const MISSING = '请输入回退意见!';
 
@@ -111,7 +118,7 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
   protected override afterLoad() {
     super.afterLoad();
     // Whoever may write the terms starts with none.
-    if (this.opens('payment_edit')) this.forms!.wFormContractPaymentList ??= [];
+    if (this.opens('payment_edit')) this.forms!.wFormContractPaymentList ||= [];
   }
 
   async showProjectViewPage() {

@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import type { DealFormPage } from '../../../forms/deals/deal-form-page';
 import { FlowLink } from '../../../forms/field-rows';
+import { FlowActions } from '../../../forms/flow-actions';
 import { FlowGroup } from '../../../forms/flow-group';
 import { Answer } from '../../../lists/answer';
 import { PageStack } from '../../../navigation/page-stack';
@@ -39,6 +40,7 @@ interface PartsCount {
 })
 export class PartsFigures implements OnInit {
   private readonly erp = inject(WorkflowProvider);
+  private readonly actions = inject(FlowActions);
   private readonly stack = inject(PageStack);
   private readonly templates = inject(ContractTemplateProvider);
   readonly page = input.required<DealFormPage<PurchaseContract>>();
@@ -52,11 +54,11 @@ export class PartsFigures implements OnInit {
   }
 
   openContractBjcght() {
-    this.open('contractinfopurInfo', 'FORM_CONTRACT_BJCGHTXX', 'purcount');
+    void this.open('contractinfopurInfo', 'FORM_CONTRACT_BJCGHTXX', 'purcount');
   }
 
   openContractBjcgfk() {
-    this.open('projectPayInfo', 'FORM_CONTRACT_BJCGHTFK', 'paycount');
+    void this.open('projectPayInfo', 'FORM_CONTRACT_BJCGHTFK', 'paycount');
   }
 
   private get query() {
@@ -69,15 +71,15 @@ export class PartsFigures implements OnInit {
   }
 
   /** The list comes in pages, so that its sum is the one shown here. */
-  private open(
+  private async open(
     path: string,
     template: 'FORM_CONTRACT_BJCGHTXX' | 'FORM_CONTRACT_BJCGHTFK',
     sum: keyof PartsCount,
   ) {
-    const count = this.bcCount.value;
+    const count = await this.actions.need(this.bcCount);
     if (!count) return;
     const value = String(count[sum] ?? '').replaceAll(',', '');
-    void this.stack.push('ContractCommonPage', {
+    await this.stack.push('ContractCommonPage', {
       URL: `${API_DEPTPAY_INDEX}/${path}`,
       labelDefList: this.templates[template],
       param: String(new URLSearchParams(this.query)),

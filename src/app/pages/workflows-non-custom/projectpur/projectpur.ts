@@ -8,6 +8,7 @@ import { ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { RecordRow } from '../../../forms/record-rows';
+import { WorkflowAttachmentComponent } from '../../../forms/workflow-attachment/workflow-attachment';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
 import { Answer } from '../../../lists/answer';
 import { CONTRACT_LISTS } from './contract-lists';
@@ -20,10 +21,17 @@ const API_GET_contract_clean_moneyOptions =
 /** Signs with a supplier what a request has chosen. */
 @Component({
   selector: 'page-projectpur',
-  imports: [ContractNumber, FORM_PARTS, FormEntries, PartsFigures, ProjectFigures],
+  imports: [
+    ContractNumber,
+    FORM_PARTS,
+    FormEntries,
+    PartsFigures,
+    ProjectFigures,
+    WorkflowAttachmentComponent,
+  ],
   providers: DEAL_ACTIONS,
   template: `
-    <flow-frame [page]="this">
+    <flow-frame [page]="this" [attachments]="false">
       @if (forms; as forms) {
         <flow-group title="合同基本信息">
           <record-rows [rows]="rows" [record]="forms" />
@@ -49,6 +57,8 @@ const API_GET_contract_clean_moneyOptions =
             [locationCode]="projectCodes(forms)"
           />
         }
+
+        <workflow-attachment [w_flow_instance_id]="w_flow_instance_id" />
       }
     </flow-frame>
   `,
