@@ -43,7 +43,7 @@ export function slipFormRoutes({ company, logistics, stock }: World): ServerApp 
   function formOf(query: Record<string, string>): SlipForm {
     const { pid, type, date, cid, wid, peer_wid = '', hid = '' } = query;
     const slip = slips.get(query['id']);
-    const document = String(slip.document.id) === pid ? slip.document : documents.getOpen(pid);
+    const document = documents.get(pid);
     if (!isTimeText(date)) throw new Refusal('业务时间/出库时间未填写!');
     if (!wid) throw new Refusal('库房未填写!');
     if (!deliveryDocTypeArray.some(({ id }) => String(id) === type))

@@ -4,7 +4,7 @@ import { BROKEN, GOOD } from './codes';
 import type { Stock, StockItem } from './items';
 import type { Warehouse } from './warehouses';
 
-/** Spare parts on the shelves of all warehouses, some of them broken, and a few whole machines. */
+/** Spare parts on the shelves of all warehouses, some of them broken, and some whole machines of each model. */
 export function seedStock(stock: Stock, warehouses: Warehouse[], products: Products): void {
   let last = 100000;
   const arrive = (product: Product, own: Partial<StockItem> = {}): StockItem => {
@@ -49,5 +49,6 @@ export function seedStock(stock: Stock, warehouses: Warehouse[], products: Produ
     for (const { group, part } of products.relations.componentsOf(product))
       if (!group) assemble(part, item);
   };
-  products.approved.filter(({ pn }) => /^H.+-B$/.test(pn)).forEach((model) => assemble(model));
+  for (const model of products.approved.filter(({ pn }) => /^H.+-B$/.test(pn)))
+    for (let count = 0; count < 4; count++) assemble(model);
 }

@@ -17,10 +17,14 @@ export class Ticks<Row extends object> {
     return this.rows().filter((row) => this.has(row));
   }
 
-  /** Nothing is left to tick. */
+  /** There is something to tick … */
+  get any() {
+    return this.rows().some((row) => this.can(row));
+  }
+
+  /** … and nothing of it is left. */
   get all() {
-    const open = this.rows().filter((row) => this.can(row));
-    return open.length > 0 && open.every((row) => this.has(row));
+    return this.any && this.rows().every((row) => !this.can(row) || this.has(row));
   }
 
   has(row: Row) {

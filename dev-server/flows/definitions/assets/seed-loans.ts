@@ -16,7 +16,8 @@ export function seedLoans(world: World): void {
 
   const lent = ['申请人确认到货', '申请人知晓并返还', '财务结算'].map((node) => {
     const flow = loan('仓库调度', manager);
-    for (const { id, mProductId } of loanOf(flow).buLoanLines[0].buLoanLines!)
+    const [device] = loanOf(flow).buLoanLines;
+    for (const { id, mProductId } of [device, ...device.buLoanLines!])
       dispatch(world, flow, id, stock.freeOf(products.get(mProductId))[0]);
     flow.content.form['dailyCost'] = '35.5';
     flows.move(flow, APPROVE);

@@ -1,6 +1,6 @@
 import { TreeLayout } from '../../lists/tree';
 import { OutPlanLine } from '../../models/logistics/dispatch';
-import { codeName } from '../../models/logistics/codes';
+import { codeName, table } from '../../models/logistics/codes';
 
 export const API_getOutPlanLine = '/api/v1/delivery/getOutPlanLines';
 export const API_delOutPlanLines = '/api/v1/delivery/delOutPlanLines';
@@ -12,12 +12,7 @@ export interface PlanLine extends OutPlanLine {
   partOut?: boolean;
 }
 
-const TYPES = [
-  { id: 1, name: '库存' },
-  { id: 2, name: '请购' },
-  { id: 3, name: '请购后到货' },
-  { id: 4, name: '换货后到货' },
-];
+const TYPES = table([1, '库存'], [2, '请购'], [3, '请购后到货'], [4, '换货后到货']);
 
 const stateOf = ({ status }: OutPlanLine) => (String(status).trim() === '5' ? '取消' : '正常');
 

@@ -1,5 +1,6 @@
 import { RecordText } from '../../lists/record-lines';
 import { TreeLayout } from '../../lists/tree';
+import { same } from '../../models/codes';
 import { InventoryItem } from '../../models/products/inventory';
 
 /** An item that can be chosen for a document line. */
@@ -16,7 +17,7 @@ const GREEN = '#1a7f2e';
 
 /** The server marks each offer; what has no mark keeps its product to itself. */
 const colourOf = ({ color }: InventoryItem) =>
-  color === undefined || color === null ? undefined : [PINK, GREEN][Number(color)];
+  same(color, 0) ? PINK : same(color, 1) ? GREEN : undefined;
 
 const PLACE: RecordText<InventoryItem>[] = [
   ['库房：', 'm_warehouse_name'],

@@ -1,8 +1,8 @@
 import { FREE } from '../../forms/field-row';
 import { RecordRow, RowTraits } from '../../forms/record-rows';
 import { Code } from '../../models/codes';
-import { ProductCategory, SKUS, ValueName } from '../../models/products/product';
-import { Categories, ProductLookups } from '../../providers/products/product-lookups';
+import { SKUS } from '../../models/products/product';
+import { ProductLookups } from './product-lookups';
 
 /** What every product list is narrowed by; "0" stands for any. */
 interface AnyProduct {
@@ -53,21 +53,29 @@ export const typed = <Record>(traits: RowTraits<Record> = {}): RowTraits<Record>
 
 /** The filter menu of a product list, with the lists from which is chosen. `own` is the row that only this list has. */
 export class ProductFilters<Filter extends AnyProduct> {
-  categories?: Categories;
-  kinds?: ValueName[];
-  private subcategories: ProductCategory[] = [];
+  private readonly categories;
+  readonly kinds;
   readonly rows: RecordRow<Filter>[];
 
   constructor(lookups: ProductLookups, own: RecordRow<Filter>) {
-    void lookups.categories().then((categories) => (this.categories = categories));
-    void lookups.kinds().then((kinds) => (this.kinds = kinds));
+    const categories = (this.categories = lookups.categories());
+    this.kinds = lookups.kinds();
+    void categories.ask();
+    void this.kinds.ask();
     const byId = { valueKey: 'id' };
     this.rows = [
       ['产品代号', 'pname', typed()],
-      ['品牌', 'brand', choiceOf(() => this.categories?.brands, byId)],
-      ['大类', 'category', choiceOf(() => this.categories?.categories, byId)],
-      ['小类', 'subcategory', choiceOf(() => this.subcategories, byId)],
-      ['分类', 'kind', choiceOf(() => this.kinds)],
+      ['品牌', 'brand', choiceOf(() => categories.brands, byId)],
+      ['大类', 'category', choiceOf(() => categories.categories, byId)],
+      [
+        '小类',
+        'subcategory',
+        choiceOf(
+          ({ category, subcategory }) => categories.subcategoriesOf(category, subcategory),
+          byId,
+        ),
+      ],
+      ['分类', 'kind', choiceOf(this.kinds)],
       ['识别码', 'pnum', choiceOf(SKUS)],
       own,
       ['适用机型', 'applicable', typed()],
@@ -76,9 +84,8 @@ export class ProductFilters<Filter extends AnyProduct> {
   }
 
   /** Another category has other subcategories; the chosen one stays. */
-  changed(member: string, { category, subcategory }: Filter) {
-    if (member === 'category')
-      this.subcategories = this.categories?.subcategoriesOf(category, subcategory) ?? [];
+  changed(member: string) {
+    if (member === 'category') this.categories.categoryChanged();
   }
 }
 

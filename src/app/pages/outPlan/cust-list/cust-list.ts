@@ -4,13 +4,9 @@ import { PickList } from '../../../lists/pick-list';
 import { Code, same } from '../../../models/codes';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { BusinessPartner } from '../pick-lists';
 
 const API_queryCustListInfo = '/api/v1/delivery/getCustList2Grid';
-
-interface BusinessPartner {
-  c_bpartner_id: Code;
-  name: string;
-}
 
 /** Gives a customer, or a carrier. */
 @Component({

@@ -7,7 +7,6 @@ import { AnswerState } from '../../../lists/answer-state';
 import { Check } from '../../../models/checks';
 import { Code, same } from '../../../models/codes';
 import { FORM_TYPES, TRANSFER, codeName } from '../../../models/logistics/codes';
-import { DeliveryDocument } from '../../../models/logistics/document';
 import { InOut, InOutDetail } from '../../../models/logistics/slip';
 import { ServerReply } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
@@ -16,6 +15,7 @@ import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
+import { PickLists } from '../pick-lists';
 
 const API_getxmlbyid = '/api/v1/delivery/getxmlbyid';
 const API_getinfobypairno = '/api/v1/delivery/getinfobypairno';
@@ -51,6 +51,7 @@ export class DeliveryDealPage implements OnInit, RowsAround {
   private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
   private readonly modals = inject(ModalPages);
+  private readonly pickLists = inject(PickLists);
   private readonly page = inject(ModalPage);
 
   info!: InOut;
@@ -103,7 +104,7 @@ export class DeliveryDealPage implements OnInit, RowsAround {
   }
 
   async showDocument() {
-    const document = await this.select<DeliveryDocument>('DocumentListPage', { type: this.type });
+    const document = await this.pickLists.document(this.type);
     if (!document) return;
     this.pairno = document.name ?? '';
     this.n_document_id = document.n_document_id;
@@ -116,19 +117,14 @@ export class DeliveryDealPage implements OnInit, RowsAround {
   }
 
   async showCustom() {
-    const customer = await this.select<{ name: string; c_bpartner_id: Code }>('CustListPage', {
-      flag: 0,
-    });
+    const customer = await this.pickLists.customer();
     if (!customer) return;
     this.custom = customer.name;
     this.c_bpartner_id = customer.c_bpartner_id;
   }
 
   async openSelectWarehouse() {
-    const result = await this.modals.open<{
-      selectWarehouseInfo?: { name: string; m_warehouse_id: Code };
-    }>('DocWarehousePage', { action: 'select', info: { ad_org_id: this.ad_org_id } });
-    const chosen = result?.selectWarehouseInfo;
+    const chosen = await this.pickLists.warehouse({ ad_org_id: this.ad_org_id });
     if (!chosen) return;
     this.warehouse = chosen.name;
     this.m_warehouse_id = chosen.m_warehouse_id;
@@ -176,10 +172,6 @@ export class DeliveryDealPage implements OnInit, RowsAround {
       adr: this.adr,
       peer_wid: this.peer_sid,
     };
-  }
-
-  private async select<Row>(page: string, inputs: object) {
-    return (await this.modals.open<{ selectInfo?: Row }>(page, inputs))?.selectInfo;
   }
 
   private async queryDeliveryDeal() {

@@ -7,14 +7,10 @@ import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
+import { Company } from '../pick-lists';
 
 const API_queryCompanyInfo = '/api/v1/delivery/showorg';
 const API_setCompany = '/api/v1/delivery/changeorg';
-
-interface Company {
-  ad_org_id: Code;
-  name: string;
-}
 
 /** Hands a repair over to another company, and gives that one. */
 @Component({

@@ -15,6 +15,7 @@ import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { DispatchOrder, DispatchPage } from '../dispatch-header';
+import { PickLists } from '../pick-lists';
 
 const API_OUT_PLAN_INFO = '/api/v1/delivery/showplan';
 const API_PEOPLE_INFO = '/api/v1/system/people/info';
@@ -43,6 +44,7 @@ const CHECKS: Check<DocDispatchPage>[] = [
 })
 export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit, RowsAround {
   private readonly modals = inject(ModalPages);
+  private readonly pickLists = inject(PickLists);
   /** What the user can type here, as the server has it. */
   private kept = '';
 
@@ -75,8 +77,9 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
   }
 
   private get typed() {
-    const { warehouseid, requested, des, received_address, receivedby, received_tel } = this;
+    const { type, warehouseid, requested, des, received_address, receivedby, received_tel } = this;
     return JSON.stringify([
+      type,
       warehouseid,
       requested,
       des,
@@ -93,10 +96,7 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
 
   /** Only this page's own: the document keeps its warehouse. */
   async openSelectWarehouse() {
-    const result = await this.modals.open<{
-      selectWarehouseInfo?: { name: string; m_warehouse_id: Code };
-    }>('DocWarehousePage', { action: 'select', info: this.info });
-    const chosen = result?.selectWarehouseInfo;
+    const chosen = await this.pickLists.warehouse(this.info);
     if (!chosen) return;
     this.warehouse = chosen.name;
     this.warehouseid = chosen.m_warehouse_id;

@@ -1,17 +1,14 @@
 import { Component, OnInit, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
-import { FlowGroup } from '../../../forms/flow-group';
 import { Answer } from '../../../lists/answer';
-import { decorate, markNodes } from '../../../lists/tree';
+import { decorate } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { difference } from '../../../models/amounts';
-import { Code, same } from '../../../models/codes';
+import { Code } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
-import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { DispatchOrder, DispatchPage, TRY_AGAIN } from '../dispatch-header';
-import { LineTree } from '../line-tree';
 import {
   API_showorderline,
   DocumentLineReply,
@@ -20,33 +17,24 @@ import {
   orderLines,
 } from '../order-lines';
 import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from '../out-plan-lines';
+import { ServedLines } from '../served-lines';
 
 /** Makes the lines of a dispatch order from those of its document: bought, or taken from the stock. */
 @Component({
   selector: 'page-doc-dispatch2',
-  imports: [FlowGroup, LineTree, PAGE_PARTS],
+  imports: [ServedLines],
   template: `
-    <title-bar title="单证明细">
-      <leave-arrow slot="start" (leave)="dismiss()" />
-    </title-bar>
-    <ion-content>
-      <flow-group title="单证设备">
-        <line-tree
-          empty="该单证没有明细"
-          [lines]="wanted"
-          [layout]="orderLines"
-          (treeOut)="setOrderAction($event)"
-        />
-      </flow-group>
-      <flow-group title="调度单明细">
-        <line-tree
-          empty="还没有调度明细"
-          [lines]="planned"
-          [layout]="outPlanLines"
-          (treeOut)="setPlanAction($event)"
-        />
-      </flow-group>
-    </ion-content>
+    <served-lines
+      title="调度单明细"
+      empty="还没有调度明细"
+      serves="n_document_line_id"
+      [wanted]="wanted"
+      [serving]="planned"
+      [layout]="outPlanLines"
+      (wantedAct)="setOrderAction($event)"
+      (servingAct)="delete($event.group)"
+      (leave)="dismiss()"
+    />
   `,
   providers: [PageActions],
 })
@@ -54,7 +42,6 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
   private readonly page = inject(ModalPage);
   private readonly modals = inject(ModalPages);
 
-  readonly orderLines = orderLines;
   readonly outPlanLines = outPlanLines;
 
   readonly wanted = new Answer(async () => {
@@ -88,27 +75,21 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
   }
 
   setOrderAction({ action, group }: TreeDisplayAction<OrderLine>) {
-    if (action === 'pleaseBuy') void this.pleaseBuy(group);
-    else if (action === 'stockDevice') void this.stockDevice(group);
-    else this.mark(group.n_document_line_id);
+    return action === 'pleaseBuy' ? this.pleaseBuy(group) : this.stockDevice(group);
   }
 
-  setPlanAction({ action, group }: TreeDisplayAction<PlanLine>) {
-    if (action === 'delete') void this.delete(group);
-    else this.mark(group.n_document_line_id);
+  async delete({ n_outplan_line_id: ids }: PlanLine) {
+    if (!(await this.actions.confirm('确认删除调度明细?'))) return;
+    const deleted = await this.actions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(API_delOutPlanLines, '', { ids }),
+      { done: '操作成功', failed: TRY_AGAIN },
+    );
+    if (deleted) this.reload();
   }
 
   private reload() {
     void this.wanted.ask();
     void this.planned.ask();
-  }
-
-  /** A document line and everything that serves it. */
-  private mark(id: Code) {
-    const belongs = ({ n_document_line_id }: { n_document_line_id: Code }) =>
-      same(n_document_line_id, id);
-    markNodes(this.wanted.value, orderLines, belongs);
-    markNodes(this.planned.value, outPlanLines, belongs);
   }
 
   private async pleaseBuy({ n_document_line_id: id, qty, qty_finished }: OrderLine) {
@@ -124,14 +105,7 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     if (!typed) return;
     this.unsaved.set(id, field);
     if (!(await this.saveHeader())) return;
-    const { qty: wanted } = typed;
-    const line = {
-      type: 2,
-      docline_id: id,
-      qty: wanted,
-      no: '',
-      rate: '',
-    } as const;
+    const line = { type: 2, docline_id: id, qty: typed['qty'], no: '', rate: '' } as const;
     if (!(await this.saveLine(line))) return;
     this.unsaved.delete(id);
     this.reload();
@@ -144,14 +118,5 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     );
     this.adopt(result);
     if (result?.operation === 'back') this.reload();
-  }
-
-  private async delete({ n_outplan_line_id: ids }: PlanLine) {
-    if (!(await this.actions.confirm('确认删除调度明细?'))) return;
-    const deleted = await this.actions.send(
-      () => this.erp.postCommonUrlInfo<ServerReply>(API_delOutPlanLines, '', { ids }),
-      { done: '操作成功', failed: TRY_AGAIN },
-    );
-    if (deleted) this.reload();
   }
 }

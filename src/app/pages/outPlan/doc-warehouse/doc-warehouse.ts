@@ -7,14 +7,10 @@ import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
+import { Warehouse } from '../pick-lists';
 
 const API_queryWarehouseInfo = '/api/v1/delivery/showwarehouse';
 const API_SET_WAREHOUSE4DOC = '/api/v1/delivery/setWareHouse4DOC';
-
-interface Warehouse {
-  m_warehouse_id: Code;
-  name: string;
-}
 
 /** Gives a warehouse of one company. With "changeWarehouse" it is the one in charge of a document from now on. */
 @Component({

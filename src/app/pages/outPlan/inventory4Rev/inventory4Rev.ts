@@ -25,13 +25,10 @@ const API_createdelivery = '/api/v1/delivery/createdelivery';
     </ion-content>
     @if (parts.value?.length) {
       <ion-footer>
-        <ion-toolbar>
-          <ion-button expand="block" (click)="createdelivery()">出库</ion-button>
-        </ion-toolbar>
+        <div class="foot"><ion-button (click)="createdelivery()">出库</ion-button></div>
       </ion-footer>
     }
   `,
-  styles: 'ion-footer ion-button { margin-inline: 12px; }',
   providers: [PageActions],
 })
 export class Inventory4RevPage implements OnInit {

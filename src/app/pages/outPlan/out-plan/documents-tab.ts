@@ -1,28 +1,33 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { RecordRow } from '../../../forms/record-rows';
 import { Answer } from '../../../lists/answer';
 import { PagedList } from '../../../lists/paged-list';
 import { RowButton } from '../../../lists/row-buttons';
 import { Code, same } from '../../../models/codes';
-import { CLOSED, CLOSING, REPAIR, TRANSFER, typeArray } from '../../../models/logistics/codes';
+import {
+  CLOSED,
+  CLOSING,
+  REPAIR,
+  TRANSFER,
+  table,
+  typeArray,
+} from '../../../models/logistics/codes';
 import { DeliveryDocument } from '../../../models/logistics/document';
 import { documentLines } from '../document-row';
+import { PickLists } from '../pick-lists';
 import { API, HubTab, OfDocument, chosenFrom, typed } from './hub-tab';
 
-const START = { adOrgs: '0' as Code, finished: '0', flow: '0', name: '', type: '-1' as Code };
+const ANY: Code = '-1';
+const START = {
+  adOrgs: '0' as Code,
+  finished: '0' as Code,
+  flow: '0' as Code,
+  name: '',
+  type: ANY,
+};
 
-const FINISHED = [
-  { id: '-1', name: '全部' },
-  { id: '0', name: '未完成-未出库' },
-  { id: '2', name: '未完成-已出库' },
-  { id: '1', name: '已完成' },
-];
-const FLOWS = [
-  { id: '-1', name: '全部' },
-  { id: '0', name: '已审核' },
-  { id: '2', name: '已关闭' },
-  { id: '1', name: '关闭中' },
-];
+const FINISHED = table([-1, '全部'], [0, '未完成-未出库'], [2, '未完成-已出库'], [1, '已完成']);
+const FLOWS = table([-1, '全部'], [0, '已审核'], [2, '已关闭'], [1, '关闭中']);
 
 const is = (type: number) => (row: DeliveryDocument) => same(row.doc_type, type);
 const isOpen = ({ status }: DeliveryDocument) => !same(status, CLOSED) && !same(status, CLOSING);
@@ -37,14 +42,11 @@ const BUTTONS: RowButton<DeliveryDocument>[] = [
   ['单证明细', 'showLines'],
 ];
 
-interface Company {
-  ad_org_id: Code;
-  name: string;
-}
-
 /** 出库任务: the documents that await to be sent. */
 @Injectable()
 export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
+  private readonly pickLists = inject(PickLists);
+
   readonly list = new PagedList(
     20,
     async (page, filter) => {
@@ -94,7 +96,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
   }
 
   reset() {
-    Object.assign(this.list.filter, { ...START, finished: '-1', flow: '-1' });
+    Object.assign(this.list.filter, { ...START, finished: ANY, flow: ANY });
   }
 
   /** The other lists follow it. Other rows know nothing of it. */
@@ -124,21 +126,14 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
   }
 
   private async gotoCompanyInfo(info: DeliveryDocument) {
-    const { selectCompanyInfo: company } =
-      (await this.modals.open<{ selectCompanyInfo?: Company }>('DocCompanyPage', {
-        docid: info.n_document_id,
-      })) ?? {};
+    const company = await this.pickLists.company(info.n_document_id);
     if (!company) return;
     info.ad_org_name = company.name;
     info.ad_org_id = company.ad_org_id;
   }
 
   private async gotoDocWarehouseInfo(info: DeliveryDocument) {
-    const { selectWarehouseInfo: warehouse } =
-      (await this.modals.open<{ selectWarehouseInfo?: { name: string; m_warehouse_id: Code } }>(
-        'DocWarehousePage',
-        { action: 'changeWarehouse', info },
-      )) ?? {};
+    const warehouse = await this.pickLists.warehouse(info, 'changeWarehouse');
     if (!warehouse) return;
     info.warehousename = warehouse.name;
     info.m_warehouse_id = warehouse.m_warehouse_id;

@@ -4,12 +4,13 @@ import { PagedList } from '../../../lists/paged-list';
 import { RecordText, bracketed } from '../../../lists/record-lines';
 import { RowButton } from '../../../lists/row-buttons';
 import { Code, nameOf, same } from '../../../models/codes';
+import { table } from '../../../models/logistics/codes';
 import { OutPlan } from '../../../models/logistics/dispatch';
 import { ValueName } from '../../../models/products/product';
 import { DocumentsTab } from './documents-tab';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
 
-const START = { adOrgs2: '0' as Code, status: '0', planNo: '', pairNo: '', sn: '' };
+const START = { adOrgs2: '0' as Code, status: '0' as Code, planNo: '', pairNo: '', sn: '' };
 
 type Filter = typeof START & { of?: OfDocument };
 
@@ -20,14 +21,14 @@ interface Names {
   doc_type?: ValueName[];
 }
 
-const STATES = [
-  { id: '-1', name: '全部' },
-  { id: '0', name: '草稿' },
-  { id: '1', name: '已提交' },
-  { id: '2', name: '已审核-未完成' },
-  { id: '3', name: '已审核-已完成' },
-  { id: '4', name: '已退回' },
-];
+const STATES = table(
+  [-1, '全部'],
+  [0, '草稿'],
+  [1, '已提交'],
+  [2, '已审核-未完成'],
+  [3, '已审核-已完成'],
+  [4, '已退回'],
+);
 
 const isDraft = ({ status }: OutPlan) => same(status, 0) || same(status, 4);
 

@@ -3,28 +3,24 @@ import { RecordRow } from '../../../forms/record-rows';
 import { PagedList } from '../../../lists/paged-list';
 import { RecordText, bracketed } from '../../../lists/record-lines';
 import { RowButton } from '../../../lists/row-buttons';
-import { same } from '../../../models/codes';
+import { Code, same } from '../../../models/codes';
 import {
   REPAIR,
   codeName,
   deliveryDocTypeArray,
   deliveryStatusArray,
   stateColour,
+  table,
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
 import { Messages } from '../../../navigation/messages';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
 
-const START = { status3: '0', documentNo: '', pairNo3: '', sn3: '' };
+const START = { status3: '0' as Code, documentNo: '', pairNo3: '', sn3: '' };
 
 type Filter = typeof START & { of?: OfDocument };
 
-const STATES = [
-  { id: '0', name: '未发货' },
-  { id: '1', name: '已发货' },
-  { id: '3', name: '已取消' },
-  { id: '2', name: '全部' },
-];
+const STATES = table([0, '未发货'], [1, '已发货'], [3, '已取消'], [2, '全部']);
 
 const isDraft = ({ status }: InOut) => same(status, 0);
 

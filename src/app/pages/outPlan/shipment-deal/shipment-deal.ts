@@ -5,19 +5,23 @@ import { FlowGroup } from '../../../forms/flow-group';
 import { mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
+import { TickAll } from '../../../lists/tick-all';
+import { Ticks } from '../../../lists/ticks';
+import { TreeNode } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code, same } from '../../../models/codes';
 import { CodeName } from '../../../models/logistics/codes';
 import { InOut } from '../../../models/logistics/slip';
 import { ServerReply } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
-import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
+import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { SETTINGS } from '../../../settings';
 import { TRY_AGAIN } from '../dispatch-header';
 import { LineTree } from '../line-tree';
+import { PickLists } from '../pick-lists';
 import { SlipLine, inoutLineInfo3, linesOfSlip } from '../slip-lines';
 import { chooseReturnAddress } from './return-address';
 import { SHIPMENT_CHECKS, ShipmentForm, shippedLines } from './shipment-checks';
@@ -52,6 +56,7 @@ interface ShipmentReply extends ServerReply {
     FlowText,
     LineTree,
     PAGE_PARTS,
+    TickAll,
   ],
   templateUrl: './shipment-deal.html',
   styleUrl: '../header-form.scss',
@@ -61,7 +66,7 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
-  private readonly modals = inject(ModalPages);
+  private readonly pickLists = inject(PickLists);
   private readonly page = inject(ModalPage);
 
   info!: InOut;
@@ -110,6 +115,12 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
     ),
   );
 
+  readonly ticks = new Ticks<TreeNode<SlipLine>>(
+    () => this.lines,
+    'check',
+    ({ hasCheckbox }) => hasCheckbox === true,
+  );
+
   ngOnInit() {
     void this.asked.ask();
   }
@@ -127,16 +138,8 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
     return same(this.doc_type, PRODUCTION);
   }
 
-  get isallCheck() {
-    return this.lines.every(({ check }) => check);
-  }
-
   async showCustom() {
-    const { selectInfo: carrier } =
-      (await this.modals.open<{ selectInfo?: { name: string; c_bpartner_id: Code } }>(
-        'CustListPage',
-        { flag: 1 },
-      )) ?? {};
+    const carrier = await this.pickLists.carrier();
     if (!carrier) return;
     this.shipper = carrier.name;
     this.hid = carrier.c_bpartner_id;
@@ -145,21 +148,17 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
   }
 
   async openSelectWarehouse() {
-    const { selectWarehouseInfo: warehouse } =
-      (await this.modals.open<{ selectWarehouseInfo?: { name: string; m_warehouse_id: Code } }>(
-        'DocWarehousePage',
-        { action: 'select', info: { ad_org_id: this.ad_org_id }, power: '&power=0' },
-      )) ?? {};
+    const { ad_org_id } = this;
+    const warehouse = await this.pickLists.warehouse({ ad_org_id }, 'select', {
+      power: '&power=0',
+    });
     if (!warehouse) return;
     this.peer_warehouse = warehouse.name;
     this.peer_sid = warehouse.m_warehouse_id;
   }
 
   async showUserList() {
-    const { selectInfo: user } =
-      (await this.modals.open<{
-        selectInfo?: { ad_user_id: Code; lastname?: string; firstname?: string };
-      }>('UserListPage')) ?? {};
+    const user = await this.pickLists.receiver();
     if (!user) return;
     this.receivedby = user.ad_user_id;
     this.received = `${user.lastname ?? ''}${user.firstname ?? ''}`;
@@ -170,11 +169,6 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
     if (!address) return;
     this.return_address = address.name;
     this.return_address_id = address.id;
-  }
-
-  selectCheck() {
-    const check = !this.isallCheck;
-    for (const line of this.lines) line.check = check;
   }
 
   toggleBjAll() {

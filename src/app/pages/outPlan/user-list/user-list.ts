@@ -1,18 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
-import { Code } from '../../../models/codes';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { Receiver } from '../pick-lists';
 
 const API_queryUserListInfo = '/api/v1/delivery/getUserList';
-
-interface Receiver {
-  ad_user_id: Code;
-  lastname: string;
-  firstname: string;
-  jobcardno: string;
-}
 
 /** Gives the colleague who receives a parcel. */
 @Component({
@@ -24,7 +17,7 @@ interface Receiver {
       key="ad_user_id"
       placeholder="工号/姓名"
       missing="请选择一条记录"
-      cancel="keep"
+      cancel="clear"
       empty="没有符合条件的人员"
       [list]="users"
       (confirm)="page.close({ operation: 'select', selectInfo: $event })"

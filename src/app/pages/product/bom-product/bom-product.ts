@@ -1,12 +1,9 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { ProductLine } from '../../../components/product-line';
-import { RecordRows } from '../../../forms/record-rows';
-import { FilterButton } from '../../../lists/filter-button';
-import { FilterMenu } from '../../../lists/filter-menu';
-import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RowButton, RowButtons } from '../../../lists/row-buttons';
+import { TickAll } from '../../../lists/tick-all';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/product';
@@ -14,10 +11,11 @@ import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
-import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, REVIEW_FILTER, anyProduct, inCapitals } from '../product-filters';
 import { PRODUCT_LINES, STATE_NOTES } from '../product-lines';
+import { ProductLookups } from '../product-lookups';
+import { ProductSearch } from '../product-search';
 
 const API = '/api/v1/mproduct';
 
@@ -52,19 +50,9 @@ const FOR_SEVERAL = {
 /** The product master: searched, extended, reviewed, and the way to what products have to do with each other. */
 @Component({
   selector: 'page-bom-product',
-  imports: [
-    FilterButton,
-    FilterMenu,
-    ListSearch,
-    PAGE_PARTS,
-    PagedRows,
-    ProductLine,
-    RecordRows,
-    RowButtons,
-    TickRow,
-  ],
+  imports: [PAGE_PARTS, PagedRows, ProductLine, ProductSearch, RowButtons, TickAll, TickRow],
   templateUrl: './bom-product.html',
-  styleUrls: ['../product-row.scss', '../several.scss', './bom-product.scss'],
+  styleUrls: ['../product-row.scss', './bom-product.scss'],
   providers: [PageActions],
 })
 export class BomProductPage implements OnInit {
@@ -88,12 +76,11 @@ export class BomProductPage implements OnInit {
     { ...anyProduct('check'), inids: '' },
   );
   readonly filters = new ProductFilters(this.lookups, REVIEW_FILTER);
-  filtering = false;
 
   multiSelect = false;
   readonly ticks = new Ticks<MproductRow>(() => this.list.rows, 'selected');
-  /** The relations of approved products may be changed. */
-  private editable = false;
+  /** Whoever has this menu may change the relations of approved products. */
+  private readonly menus = this.lookups.list('searchAccess', { menuName: '产品关系管理' });
 
   readonly lines = PRODUCT_LINES;
   readonly notes = STATE_NOTES;
@@ -104,7 +91,7 @@ export class BomProductPage implements OnInit {
 
   ngOnInit() {
     this.list.filter.inids = this.inids;
-    void this.lookups.hasMenu('产品关系管理').then((granted) => (this.editable = granted));
+    void this.menus.ask();
   }
 
   ionViewWillEnter() {
@@ -121,7 +108,7 @@ export class BomProductPage implements OnInit {
   }
 
   view(product: MproductRow) {
-    const editable = this.editable && approved(product);
+    const editable = !!this.menus.value?.length && approved(product);
     void this.stack.push('MproductInfoPage', { product_info: product, editable });
   }
 

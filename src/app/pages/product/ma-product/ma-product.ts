@@ -1,23 +1,21 @@
 import { Component, inject } from '@angular/core';
 import { ProductLine } from '../../../components/product-line';
-import { RecordRows } from '../../../forms/record-rows';
-import { FilterButton } from '../../../lists/filter-button';
-import { FilterMenu } from '../../../lists/filter-menu';
-import { ListSearch } from '../../../lists/list-search';
 import { ListTab, ListTabs } from '../../../lists/list-tabs';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordText } from '../../../lists/record-lines';
+import { TickAll } from '../../../lists/tick-all';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
-import { MproductRow, ValueName } from '../../../models/products/product';
+import { MproductRow } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
-import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, anyProduct, choiceOf, inCapitals } from '../product-filters';
+import { ProductLookups } from '../product-lookups';
+import { ProductSearch } from '../product-search';
 
 const API = '/api/v1/mproduct';
 
@@ -45,19 +43,8 @@ const LINES: RecordText<MproductRow>[][] = [
 /** By which price type maintenance is offered for products. */
 @Component({
   selector: 'page-ma-product',
-  imports: [
-    FilterButton,
-    FilterMenu,
-    ListSearch,
-    ListTabs,
-    PAGE_PARTS,
-    PagedRows,
-    ProductLine,
-    RecordRows,
-    TickRow,
-  ],
+  imports: [ListTabs, PAGE_PARTS, PagedRows, ProductLine, ProductSearch, TickAll, TickRow],
   templateUrl: './ma-product.html',
-  styleUrl: '../several.scss',
   providers: [PageActions],
 })
 export class MaProductPage {
@@ -65,12 +52,11 @@ export class MaProductPage {
   private readonly stack = inject(PageStack);
   private readonly actions = inject(PageActions);
 
-  private priceTypes?: ValueName[];
+  private readonly priceTypes = inject(ProductLookups).priceTypes();
   readonly filters = new ProductFilters<ReturnType<typeof anyProduct<'price_type'>>>(
     inject(ProductLookups),
-    ['产品报价类别', 'price_type', choiceOf(() => this.priceTypes)],
+    ['产品报价类别', 'price_type', choiceOf(this.priceTypes)],
   );
-  filtering = false;
 
   readonly tabs = [this.segment('notSetting', '未设置', 0), this.segment('setted', '已设置', 1)];
   curStatus = 'notSetting';
@@ -86,8 +72,7 @@ export class MaProductPage {
   ];
 
   constructor() {
-    const lookups = inject(ProductLookups);
-    void lookups.priceTypes().then((types) => (this.priceTypes = types));
+    void this.priceTypes.ask();
   }
 
   get current() {
@@ -99,7 +84,7 @@ export class MaProductPage {
   }
 
   segmentChanged() {
-    this.filters.changed('category', this.current.list.filter);
+    this.filters.changed('category');
   }
 
   clearFilters() {
@@ -109,19 +94,18 @@ export class MaProductPage {
   async setPriceType() {
     const ids = this.ticked('设置');
     if (!ids) return;
-    const price_type = await this.actions.pick(
-      '设置产品报价类别',
-      this.priceTypes ?? [],
-      '请选择产品报价类别',
-    );
+    if (!this.priceTypes.value && !(await this.priceTypes.ask()))
+      return this.actions.toast(this.priceTypes.failure);
+    const types = this.priceTypes.value!;
+    const price_type = await this.actions.pick('设置产品报价类别', types, '请选择产品报价类别');
     if (price_type) await this.send('updatePriceType', { ids, price_type, kind: '' });
   }
 
   modifyPriceType() {
     const ids = this.ticked('修改');
     if (!ids) return;
-    const kindInfo = this.filters.kinds ?? [];
-    const priceTypeInfo = this.priceTypes ?? [];
+    const kindInfo = this.filters.kinds.value ?? [];
+    const priceTypeInfo = this.priceTypes.value ?? [];
     void this.stack.push('PriceTypeModifyPage', { ids, kindInfo, priceTypeInfo });
   }
 

@@ -2,13 +2,13 @@ import { Component, OnInit, inject } from '@angular/core';
 import { LineFrame } from '../../../forms/line-frame';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { Code } from '../../../models/codes';
-import { MproductRow, ProductCategory, SKUS, ValueName } from '../../../models/products/product';
+import { MproductRow, SKUS } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
-import { Categories, ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { choiceOf, typed } from '../product-filters';
+import { ProductLookups } from '../product-lookups';
 import { CHECKS, ProductForm, bodyOf, formOf } from './product-form';
 
 const API_CHECK = '/api/v1/mproduct/checkMProduct';
@@ -37,11 +37,10 @@ export class MproductAddPage implements OnInit, GuardedPage {
 
   form = formOf({});
   private unchanged = '';
-  private categories?: Categories;
-  private subcategories?: ProductCategory[];
-  private kinds?: ValueName[];
-  private attributes?: ValueName[];
-  private units?: ValueName[];
+  private readonly categories = this.lookups.categories();
+  private readonly kinds = this.lookups.kinds();
+  private readonly attributes = this.lookups.attributes();
+  private readonly units = this.lookups.units();
 
   readonly rows = this.formRows();
 
@@ -49,13 +48,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
     const row = { ...this.productInfo };
     this.form = formOf(this.updating ? row : { ...row, m_product_id: '', name: '' });
     this.unchanged = JSON.stringify(this.form);
-    void this.lookups.categories().then((categories) => {
-      this.categories = categories;
-      this.changed('category');
-    });
-    void this.lookups.kinds().then((kinds) => (this.kinds = kinds));
-    void this.lookups.attributes().then((attributes) => (this.attributes = attributes));
-    void this.lookups.units().then((units) => (this.units = units));
+    for (const list of [this.categories, this.kinds, this.attributes, this.units]) void list.ask();
   }
 
   get asBefore() {
@@ -63,9 +56,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
   }
 
   changed(member: string) {
-    const { category, subcategory } = this.form;
-    if (member === 'category')
-      this.subcategories = this.categories?.subcategoriesOf(category, subcategory);
+    if (member === 'category') this.categories.categoryChanged();
   }
 
   /** Only what the server does not know yet is saved. */
@@ -116,13 +107,20 @@ export class MproductAddPage implements OnInit, GuardedPage {
     return [
       ['产品代号', 'pname', typed({ required })],
       ['所属类别', 'mptype', { options: TYPES, required }],
-      ['大类', 'category', choiceOf(() => this.categories?.categories, byId)],
-      ['小类', 'subcategory', choiceOf(() => this.subcategories, byId)],
-      ['分类', 'kind', choiceOf(() => this.kinds, { required })],
-      ['品牌', 'brand', choiceOf(() => this.categories?.brands, byId)],
+      ['大类', 'category', choiceOf(() => this.categories.categories, byId)],
+      [
+        '小类',
+        'subcategory',
+        choiceOf(
+          ({ category, subcategory }) => this.categories.subcategoriesOf(category, subcategory),
+          byId,
+        ),
+      ],
+      ['分类', 'kind', choiceOf(this.kinds, { required })],
+      ['品牌', 'brand', choiceOf(() => this.categories.brands, byId)],
       ['识别码', 'pnum', choiceOf(SKUS, { required })],
-      ['产品属性', 'maptype', choiceOf(() => this.attributes)],
-      ['产品计量单位', 'munits', choiceOf(() => this.units)],
+      ['产品属性', 'maptype', choiceOf(this.attributes)],
+      ['产品计量单位', 'munits', choiceOf(this.units)],
       ['产品发布日期', 'releasedate', day],
       ['产品结束日期', 'eoldate', day],
       ['描述', 'desc', typed({ kind: 'area', required })],

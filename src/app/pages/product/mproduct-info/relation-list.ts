@@ -4,22 +4,22 @@ import { BomAlternative, BomInfo } from '../../../models/products/relations';
 import { Relation, RelationRow } from './relations';
 
 /** What a product has of one kind of relation; components may lie in groups. */
-export class RelationList extends Answer<RelationRow[] | BomInfo> {
+export class RelationList extends Answer<RelationRow[] | Partial<BomInfo>> {
   constructor(
     readonly relation: Relation,
-    request: () => Promise<RelationRow[] | BomInfo>,
+    request: () => Promise<RelationRow[] | Partial<BomInfo>>,
   ) {
     super(request);
   }
 
   get rows(): RelationRow[] {
     const { value = [] } = this;
-    return Array.isArray(value) ? value : value.productNotGroup;
+    return Array.isArray(value) ? value : (value.productNotGroup ?? []);
   }
 
   get groups(): BomAlternative[] {
     const { value = [] } = this;
-    return Array.isArray(value) ? [] : value.productGroupList;
+    return Array.isArray(value) ? [] : (value.productGroupList ?? []);
   }
 
   get productIds(): Code[] {

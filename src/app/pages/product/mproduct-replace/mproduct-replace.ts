@@ -9,10 +9,10 @@ import { MproductRow } from '../../../models/products/product';
 import { PageReply } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
-import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, REVIEW_FILTER, anyProduct, inCapitals } from '../product-filters';
 import { DATED_LINES, STATE_NOTES } from '../product-lines';
+import { ProductLookups } from '../product-lookups';
 
 const API_MPRODUCT_LIST = '/api/v1/mproduct/list';
 

@@ -5,13 +5,13 @@ import { ProductLine } from '../../../components/product-line';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code, same } from '../../../models/codes';
-import { MproductRow, ProductCategory } from '../../../models/products/product';
+import { MproductRow } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
-import { Categories } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { ProductLookups } from '../product-lookups';
 import { Choices, RelationSetup, setupOf, skuOptions, subcategoryOf } from './relation-setup';
 
 defineCustomElement();
@@ -54,7 +54,7 @@ export class MproductSelectPage {
     { member: 'brand', any: '所有品牌', options: [] },
     { member: 'sku', any: '所有识别码', options: [] },
   ];
-  private categories?: Categories;
+  private readonly categories = inject(ProductLookups).categories();
   private setup?: RelationSetup;
   readonly same = same;
 
@@ -120,15 +120,15 @@ export class MproductSelectPage {
 
   /** What has failed here is asked for again with the list. */
   private async initUI() {
-    this.categories ??= new Categories(
-      await this.erp.getCommonUrlInfo<ProductCategory[]>(`${API}/searchCategory`),
-    );
+    if (!this.categories.value && !(await this.categories.ask()))
+      throw new Error(this.categories.failure);
     const setup = setupOf(this.fromtab, this.fatherProduct, await this.firstMember());
     this.setup = setup;
     Object.assign(this.list.filter, setup.presets);
-    const [, , brand, sku] = this.choices;
-    this.choices[0].options = this.categories.categories;
-    brand.options = this.categories.brands;
+    const { categories, brands } = this.categories.lists!;
+    const [category, , brand, sku] = this.choices;
+    category.options = categories;
+    brand.options = brands;
     sku.options = skuOptions(setup.skus);
     this.offerSubcategories();
     return setup.presets;
@@ -142,6 +142,7 @@ export class MproductSelectPage {
 
   private offerSubcategories() {
     const { category } = this.list.filter;
-    this.choices[1].options = this.categories!.subcategoriesOf(category);
+    const { subcategories } = this.categories.lists!;
+    this.choices[1].options = subcategories.filter(({ parent_id }) => same(parent_id, category));
   }
 }

@@ -1,10 +1,9 @@
 import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { Answer } from '../../../lists/answer';
 import { Code, same } from '../../../models/codes';
-import { ProductCategory, SKUS, ValueName } from '../../../models/products/product';
-import { Categories, ProductLookups } from '../../../providers/products/product-lookups';
-import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { SKUS, ValueName } from '../../../models/products/product';
 import { choiceOf, typed } from '../product-filters';
+import { ProductLookups } from '../product-lookups';
 
 /** What can be emptied … */
 export const EMPTY = {
@@ -58,33 +57,18 @@ const SETTLED = [
 
 /** The filter menu of the stock query, with the lists from which is chosen. */
 export class StorageFilters {
-  private categories?: Categories;
-  private subcategories: ProductCategory[] = [];
-  private warehouses?: { m_warehouse_id: Code; name: string }[];
-  private qualities?: ValueName[];
-  private invoices?: ValueName[];
-  private assets?: ValueName[];
+  private readonly categories;
   private locators: ValueName[] = [];
-  private warehouse: Code = '';
-  private readonly askedLocators = new Answer(() =>
-    this.erp.getCommonUrlInfo<Locator[]>('/api/v1/mproduct/LocatorInfo', {
-      m_warehouse_id: this.warehouse,
-    }),
-  );
-
+  private askedLocators?: Answer<Locator[]>;
   readonly rows: RecordRow<StockFilter>[];
 
-  constructor(
-    lookups: ProductLookups,
-    private readonly erp: WorkflowProvider,
-  ) {
-    void lookups.categories().then((rows) => (this.categories = rows));
-    void lookups
-      .list<{ m_warehouse_id: Code; name: string }>('initWareHouseInfo', { orgid: -1 })
-      .then((rows) => (this.warehouses = rows));
-    void lookups.list<ValueName>('QualtyInfo').then((rows) => (this.qualities = rows));
-    void lookups.list<ValueName>('invoiceTypeInfo').then((rows) => (this.invoices = rows));
-    void lookups.list<ValueName>('assetTypeInfo').then((rows) => (this.assets = rows));
+  constructor(private readonly lookups: ProductLookups) {
+    const categories = (this.categories = lookups.categories());
+    const warehouses = lookups.list('initWareHouseInfo', { orgid: -1 });
+    const qualities = lookups.list('QualtyInfo');
+    const invoices = lookups.list('invoiceTypeInfo');
+    const assets = lookups.list('assetTypeInfo');
+    for (const list of [categories, warehouses, qualities, invoices, assets]) void list.ask();
 
     const one = (options: RowTraits<StockFilter>['options'], valueKey = 'value') =>
       choiceOf(options, { valueKey, none: '' });
@@ -95,16 +79,20 @@ export class StorageFilters {
       ['包括子备件', 'isshowBOM', included],
       ['包括用户坏件', 'showUserBad', included],
       ['状态', 'settled', one(SETTLED)],
-      ['库房', 'WAREHOUSEID', one(() => this.warehouses, 'm_warehouse_id')],
+      ['库房', 'WAREHOUSEID', one(warehouses, 'm_warehouse_id')],
       ['库位', 'locatorid', one(() => this.locators)],
-      ['品牌', 'brand', one(() => this.categories?.brands, 'id')],
-      ['大类', 'FTYPID', one(() => this.categories?.categories, 'id')],
-      ['小类', 'STYPID', one(() => this.subcategories, 'id')],
+      ['品牌', 'brand', one(() => categories.brands, 'id')],
+      ['大类', 'FTYPID', one(() => categories.categories, 'id')],
+      [
+        '小类',
+        'STYPID',
+        one(({ FTYPID, STYPID }) => categories.subcategoriesOf(FTYPID, STYPID), 'id'),
+      ],
       ['识别码', 'NAMETYPE', one(SKUS)],
       ['资产编号', 'ASSETNO', typed()],
-      ['产品成色', 'KQUALTITY', one(() => this.qualities)],
-      ['发票类型', 'S_INVOICE_TYPE', one(() => this.invoices)],
-      ['资产类型', 'S_ASSET_TYPE', one(() => this.assets)],
+      ['产品成色', 'KQUALTITY', one(qualities)],
+      ['发票类型', 'S_INVOICE_TYPE', one(invoices)],
+      ['资产类型', 'S_ASSET_TYPE', one(assets)],
       ['备件更新开始时间', 'FROMUPDATED', day],
       ['备件更新结束时间', 'TOUPDATED', day],
       ['采购到货开始时间', 'FROMDATE', day],
@@ -117,17 +105,18 @@ export class StorageFilters {
   }
 
   /** Other choices follow; what was chosen among them stays. */
-  changed(member: string, { FTYPID, STYPID, WAREHOUSEID, locatorid }: StockFilter) {
-    if (member === 'FTYPID')
-      this.subcategories = this.categories?.subcategoriesOf(FTYPID, STYPID) ?? [];
+  changed(member: string, { WAREHOUSEID, locatorid }: StockFilter) {
+    if (member === 'FTYPID') this.categories.categoryChanged();
     if (member === 'WAREHOUSEID') void this.offerLocators(WAREHOUSEID, locatorid);
   }
 
-  private async offerLocators(warehouse: Code, chosen: Code) {
-    this.warehouse = warehouse;
-    if (!(await this.askedLocators.ask())) return;
+  private async offerLocators(m_warehouse_id: Code, chosen: Code) {
+    const asked = this.lookups.list<Locator>('LocatorInfo', { m_warehouse_id });
+    this.askedLocators = asked;
+    // Another warehouse may have been chosen since.
+    if (!(await asked.ask()) || asked !== this.askedLocators) return;
     const held = this.locators.filter(({ value }) => same(value, chosen));
-    const offered = (this.askedLocators.value ?? []).map(({ m_locator_id: value, x, y, z }) => {
+    const offered = asked.value!.map(({ m_locator_id: value, x, y, z }) => {
       return { value, name: [x, y, z].join('-') };
     });
     const others = held.filter(({ value }) => !offered.some((one) => same(one.value, value)));

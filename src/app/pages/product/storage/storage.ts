@@ -1,8 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { RecordRows } from '../../../forms/record-rows';
-import { FilterButton } from '../../../lists/filter-button';
-import { FilterMenu } from '../../../lists/filter-menu';
-import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
@@ -10,8 +6,9 @@ import { InventoryItem } from '../../../models/products/inventory';
 import { PageReply } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
-import { ProductLookups } from '../../../providers/products/product-lookups';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
+import { ProductLookups } from '../product-lookups';
+import { ProductSearch } from '../product-search';
 import { EMPTY, START, StorageFilters } from './storage-filters';
 
 const API_INVENTORY_LIST = '/api/v1/mproduct/inventoryList';
@@ -36,7 +33,7 @@ const LINES: RecordText<InventoryItem>[][] = [
 /** What lies in the warehouses now. Nothing is asked before the user searches. */
 @Component({
   selector: 'page-storage',
-  imports: [FilterButton, FilterMenu, ListSearch, PAGE_PARTS, PagedRows, RecordLines, RecordRows],
+  imports: [PAGE_PARTS, PagedRows, ProductSearch, RecordLines],
   templateUrl: './storage.html',
   styleUrl: '../product-row.scss',
 })
@@ -53,8 +50,7 @@ export class StoragePage {
       }),
     { ...START },
   );
-  readonly filters = new StorageFilters(inject(ProductLookups), this.erp);
-  filtering = false;
+  readonly filters = new StorageFilters(inject(ProductLookups));
   readonly lines = LINES;
 
   reset() {

@@ -7,6 +7,7 @@ import { FlowGroup } from '../../../../forms/flow-group';
 import { Answer } from '../../../../lists/answer';
 import { AnswerState } from '../../../../lists/answer-state';
 import { RecordLines, RecordText, bracketed } from '../../../../lists/record-lines';
+import { TickAll } from '../../../../lists/tick-all';
 import { TickRow } from '../../../../lists/tick-row';
 import { Ticks } from '../../../../lists/ticks';
 import { Code, nameOf, same } from '../../../../models/codes';
@@ -74,7 +75,16 @@ const isOpen = ({ IsConfirm }: ZudePartApplyRow) => IsConfirm === '未审核';
 /** What has been applied for. As long as it is not confirmed, it can be changed. */
 @Component({
   selector: 'applied-parts',
-  imports: [AnswerState, FlowArea, FlowChoice, FlowGroup, PAGE_PARTS, RecordLines, TickRow],
+  imports: [
+    AnswerState,
+    FlowArea,
+    FlowChoice,
+    FlowGroup,
+    PAGE_PARTS,
+    RecordLines,
+    TickAll,
+    TickRow,
+  ],
   templateUrl: './applied-parts.html',
   styles: `
     section {
@@ -132,11 +142,6 @@ export class AppliedParts {
 
   get applyNums() {
     return Number(this.applied.value?.applyNums ?? 0);
-  }
-
-  /** Something is left to tick. */
-  get hasOpen() {
-    return !!this.applied.value?.data?.some(isOpen);
   }
 
   /** After the last application that the event may have, nothing can be changed any more. */
