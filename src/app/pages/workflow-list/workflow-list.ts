@@ -76,6 +76,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   curStatus: WorkflowStatus = 'pending';
   /** Until the first load of the pending list has ended, well or not. */
   firstLoad = true;
+  /** The flow that the user has just dealt with, until the list knows whether it still belongs there. */
+  private done: unknown;
 
   private readonly stopListening = this.events.replace('workflow:changeTab', (tab: string) =>
     this.changeTab(tab),
@@ -91,7 +93,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
 
   ionViewWillEnter() {
     if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
-    else if (!this.firstLoad) void this.current.list.renew();
+    else if (!this.firstLoad && this.current.list.asking !== 'renew')
+      void this.current.list.renew();
   }
 
   get current() {
@@ -110,8 +113,12 @@ export class WorkflowListPage implements OnInit, OnDestroy {
     if (page) {
       return this.open(page, { id, title, taskid, url, status: this.curStatus });
     }
-    const status = (url ?? '').indexOf('?') > 0 ? `&status=${this.curStatus}` : '';
+    const status = url?.includes('?', 1) ? `&status=${this.curStatus}` : '';
     return this.open('WorkflowCommonPage', { key, name, url: url + status, id, taskid });
+  }
+
+  isDone({ id }: WorkflowInList) {
+    return id === this.done;
   }
 
   heldAsAgent(flow: WorkflowInList) {
@@ -136,7 +143,10 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private open(page: string, inputs: Omit<WorkflowNavParams, 'callback'>) {
-    const callback = async () => void this.current.list.renew();
+    const callback = async () => {
+      this.done = inputs.id;
+      void this.current.list.renew().then(() => (this.done = undefined));
+    };
     return this.stack.push(page, { ...inputs, callback });
   }
 
