@@ -87,7 +87,7 @@ export class MyApp implements AfterViewInit {
     // Once the first page has got what it needs.
     setTimeout(() => {
       this.messages.prepare();
-      this.registry.prepare();
+      this.registry.prepare(miniApp === 'direrid' ? 'ZudeTktInfoPage' : 'WorkflowCommonPage');
     }, 2000);
   }
 

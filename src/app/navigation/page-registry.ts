@@ -16,9 +16,10 @@ export class PageRegistry {
   private readonly pages = inject(PAGES);
   private readonly laterPages = inject(LATER_PAGES);
 
-  /** Fetches the list ahead: a page may be opened when the network is slow. */
-  prepare() {
+  /** Fetches the list ahead, and the page that is mostly opened first: the network may be slow by then. */
+  prepare(first: string) {
     this.laterPages().catch(() => undefined);
+    this.fetch(first).catch(() => undefined);
   }
 
   /** On a slow network a line at the screen's top answers the tap until the page is there. */
