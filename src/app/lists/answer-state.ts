@@ -8,10 +8,10 @@ import { FailureNote } from './failure-note';
   selector: 'answer-state',
   imports: [FailureNote, IonSpinner],
   template: `
-    @if (of().failure) {
-      <failure-note [reason]="of().failure" (again)="of().ask()" />
-    } @else if (of().loading && of().value === undefined) {
+    @if (of().loading && (of().failure || of().value === undefined)) {
       <ion-spinner class="waiting" />
+    } @else if (of().failure) {
+      <failure-note [reason]="of().failure" (again)="of().ask()" />
     }
   `,
 })
