@@ -36,6 +36,13 @@ const OTHER_PAGES = {
   message: 'A page opens another page by its name.',
 };
 
+const ROWS_FIRST = {
+  selector:
+    'Element[name=/^(paged-rows|pick-list|line-list)$/] > :matches(IfBlock, ForLoopBlock) ~ Template',
+  message:
+    'The list takes the first template for its rows, and a block is one: write it behind theirs.',
+};
+
 /** @param {string} room */
 function callsGoOneWay(room) {
   const above = ROOMS.slice(ROOMS.findIndex((rooms) => rooms.includes(room)) + 1).flat();
@@ -75,6 +82,10 @@ export default defineConfig(
     extends: [angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
   },
-  { files: ['src/**/*.html'], extends: [angular.configs.templateRecommended] },
+  {
+    files: ['src/**/*.html'],
+    extends: [angular.configs.templateRecommended],
+    rules: { 'no-restricted-syntax': ['error', ROWS_FIRST] },
+  },
   ...ROOMS.flat().map(callsGoOneWay),
 );
