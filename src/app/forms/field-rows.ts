@@ -92,9 +92,9 @@ export class FlowArea extends FieldRow {
   readonly placeholder = input('请输入');
 }
 
-/** A date, a time of day or both, a month or a year, as the server writes them. */
+/** Opens a list to choose from: `<flow-pick label="项目" [value]="forms.name" (pick)="chooseProject()" />`. */
 @Component({
-  selector: 'flow-date',
+  selector: 'flow-pick',
   imports: [FlowRow, IonIcon],
   template: `
     @let right = may;
@@ -103,17 +103,38 @@ export class FlowArea extends FieldRow {
         @if (right.edit) {
           <button
             type="button"
-            [class.empty]="!shown"
+            [class.empty]="!value()"
             [attr.aria-label]="label()"
-            (click)="choose()"
+            (click)="pick.emit()"
           >
-            {{ shown || '请选择' }}<ion-icon name="chevron-forward" />
+            {{ value() || placeholder() }}<ion-icon name="chevron-forward" />
           </button>
         } @else {
-          <span class="text">{{ shown }}</span>
+          <span class="text">{{ value() }}</span>
         }
       </flow-row>
     }
+  `,
+})
+export class FlowPick extends FieldRow {
+  readonly value = input<unknown>('');
+  readonly placeholder = input('请选择');
+  readonly pick = output();
+}
+
+/** A date, a time of day or both, a month or a year, as the server writes them. */
+@Component({
+  selector: 'flow-date',
+  imports: [FlowPick],
+  template: `
+    <flow-pick
+      [label]="label()"
+      [right]="may"
+      [required]="required()"
+      [hasError]="hasError()"
+      [value]="shown"
+      (pick)="choose()"
+    />
   `,
 })
 export class FlowDate extends FieldRow {
@@ -193,36 +214,6 @@ export class FlowToggle extends FieldRow {
 })
 export class FlowButtons {}
 
-/** Opens a list to choose from: `<flow-pick label="项目" [value]="forms.name" (pick)="chooseProject()" />`. */
-@Component({
-  selector: 'flow-pick',
-  imports: [FlowRow, IonIcon],
-  template: `
-    @let right = may;
-    @if (right.view) {
-      <flow-row [row]="this">
-        @if (right.edit) {
-          <button
-            type="button"
-            [class.empty]="!value()"
-            [attr.aria-label]="label()"
-            (click)="pick.emit()"
-          >
-            {{ value() || placeholder() }}<ion-icon name="chevron-forward" />
-          </button>
-        } @else {
-          <span class="text">{{ value() }}</span>
-        }
-      </flow-row>
-    }
-  `,
-})
-export class FlowPick extends FieldRow {
-  readonly value = input<unknown>('');
-  readonly placeholder = input('请选择');
-  readonly pick = output();
-}
-
 /**
  * Opens what stands behind a figure, whoever looks at it:
  * `<flow-link label="项目预算信息" note="¥1,200.00" more="(80%)" (open)="openBudget()" />`.
@@ -232,7 +223,7 @@ export class FlowPick extends FieldRow {
   imports: [IonIcon],
   template: `
     @if (may.view) {
-      <button type="button" (click)="open.emit()">
+      <button type="button" class="list-row iconed" (click)="open.emit()">
         <span class="texts">
           <span class="label">{{ label() }}</span>
           <span class="notes">
@@ -248,29 +239,12 @@ export class FlowPick extends FieldRow {
   `,
   styles: `
     button {
-      display: flex;
-      align-items: center;
-      gap: 12px;
-      width: 100%;
-      min-height: 48px;
-      padding: 8px 16px;
-      border: 0;
-      border-bottom: 1px solid var(--line);
-      background: none;
-      font: inherit;
+      padding-block: 8px;
       font-size: 15px;
-      text-align: left;
-      color: inherit;
-
-      &:active {
-        background: var(--page-background);
-      }
     }
 
     /* A note that has no room beside a long caption stands below it, in one piece. */
     .texts {
-      flex: 1;
-      min-width: 0;
       display: flex;
       flex-wrap: wrap;
       column-gap: 12px;
@@ -289,8 +263,8 @@ export class FlowPick extends FieldRow {
       white-space: nowrap;
     }
 
-    ion-icon {
-      flex: none;
+    button > ion-icon {
+      font-size: 15px;
       color: var(--faint-text);
     }
   `,

@@ -25,31 +25,41 @@ import { FlowChoice } from './flow-choice';
       />
     } @else if (right.view) {
       <flow-row [row]="this">
-        @if (right.edit && typed()) {
-          <input
-            placeholder="请输入"
-            [attr.aria-label]="label()"
-            [ngModel]="value()"
-            (ngModelChange)="value.set($event)"
-          />
-        } @else {
-          <span class="text">{{ value() }}</span>
-        }
-        @if (right.edit && button()) {
-          <button type="button" (click)="generate.emit()">{{ button() }}</button>
-        }
+        <span class="number">
+          @if (right.edit && typed()) {
+            <input
+              placeholder="请输入"
+              [attr.aria-label]="label()"
+              [ngModel]="value()"
+              (ngModelChange)="value.set($event)"
+            />
+          } @else {
+            <span class="text">{{ value() }}</span>
+          }
+          @if (right.edit && button()) {
+            <button type="button" (click)="generate.emit()">{{ button() }}</button>
+          }
+        </span>
       </flow-row>
     }
   `,
   styles: `
-    .text {
-      align-self: center;
+    /* On a narrow phone the button stands below a long number. */
+    .number {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: flex-end;
+      gap: 0 12px;
+    }
+
+    input {
+      flex: 1 1 10em;
     }
 
     button {
       flex: none;
       width: auto;
-      margin-left: 12px;
       color: var(--ion-color-primary);
     }
   `,

@@ -24,47 +24,17 @@ const ICONS = {
     @let ticked = ticks().has(row());
     <button
       type="button"
+      class="list-row iconed"
       [attr.role]="ticks().role"
       [attr.aria-checked]="ticked"
       [disabled]="!ticks().can(row())"
       (click)="ticks().set(row(), !ticked)"
     >
-      <span class="texts"><ng-content /></span>
+      <span><ng-content /></span>
       <ion-icon [name]="ICONS[ticks().role][ticked ? 1 : 0]" />
     </button>
   `,
   styles: `
-    button {
-      display: flex;
-      align-items: center;
-      gap: 12px;
-      width: 100%;
-      min-height: 48px;
-      padding: 10px 16px;
-      border: 0;
-      border-bottom: 1px solid var(--line);
-      background: var(--ion-background-color);
-      font: inherit;
-      text-align: left;
-      color: inherit;
-
-      &:active {
-        background: var(--page-background);
-      }
-    }
-
-    .texts {
-      flex: 1;
-      min-width: 0;
-      overflow-wrap: anywhere;
-    }
-
-    ion-icon {
-      flex: none;
-      font-size: 24px;
-      color: var(--ion-color-primary);
-    }
-
     :disabled ion-icon {
       color: var(--faint-text);
       opacity: 0.4;
