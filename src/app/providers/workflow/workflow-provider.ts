@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Query } from '../../auth/transport';
+import { linesOf } from '../../models/lines';
 import { dayText, two } from '../../models/local-time';
 import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
 import {
@@ -140,7 +141,7 @@ export class WorkflowProvider extends ServerClient {
       reviewresult: reviewResult || undefined,
       instance: { ...meta.instance },
       data: meta.forms && { id: meta.forms.id, data: values(meta.forms.forms) },
-      subData: meta.subList?.map((sub) => ({ id: sub.id, data: sub.forms.map(values) })),
+      subData: meta.subList?.map(({ id, forms }) => ({ id, data: linesOf(forms).map(values) })),
     };
   }
 
