@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, NgZone, inject } from '@angular/core';
 import { Phone } from './phone';
 
 const nothing = () => undefined;
@@ -10,13 +10,15 @@ export class Screen {
   private keyboardShown = false;
 
   constructor() {
+    const zone = inject(NgZone);
+    const show = (shown: boolean) => zone.run(() => (this.keyboardShown = shown));
     void this.phone.ask(
       'keyboard.watch',
       [],
       async () => {
         const { Keyboard } = await import('@capacitor/keyboard');
-        await Keyboard.addListener('keyboardDidShow', () => (this.keyboardShown = true));
-        await Keyboard.addListener('keyboardDidHide', () => (this.keyboardShown = false));
+        await Keyboard.addListener('keyboardDidShow', () => show(true));
+        await Keyboard.addListener('keyboardDidHide', () => show(false));
       },
       nothing,
     );

@@ -2,7 +2,7 @@ import { Component, OnInit, inject, input, output } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Messages } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import {
   PASSWORD_RULE_TEXT,
   SessionProvider,
@@ -12,7 +12,7 @@ import { AccountField } from '../account-field/account-field';
 import { SmsCodeField } from '../sms-code/sms-code';
 import { SmsCodes } from '../sms-code/sms-codes';
 
-/** Registers an employee: a password for their user name, confirmed by an SMS code. The page provides `SmsCodes`. */
+/** Registers an employee: a password for their user name, confirmed by an SMS code. The page provides `SmsCodes` and `PageActions`. */
 @Component({
   selector: 'register-form',
   imports: [AccountField, IonButton, ReactiveFormsModule, SmsCodeField, TranslatePipe],
@@ -21,7 +21,7 @@ import { SmsCodes } from '../sms-code/sms-codes';
 })
 export class RegisterForm implements OnInit {
   private readonly session = inject(SessionProvider);
-  private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
   private readonly codes = inject(SmsCodes);
   private readonly form = inject(NonNullableFormBuilder);
 
@@ -82,19 +82,12 @@ export class RegisterForm implements OnInit {
     // The fields themselves say what they lack.
     this.registerForm.markAllAsTouched();
     this.blurPasswordInput();
-    if (!username || this.incomplete || this.messages.loading) return;
+    if (!username || this.incomplete) return;
     const sent = this.codes.userWithSms;
-    if (sent && sent.name !== username) return this.refuse('注册用户名不匹配！');
+    if (sent && sent.name !== username) return this.actions.toast('注册用户名不匹配！');
     if (!this.codes.accepts(key, username)) return;
-    try {
-      await this.messages.during(this.session.signUp({ username, password }), 'loading...');
-    } catch (failure) {
-      return this.refuse(failure);
-    }
-    this.registered.emit();
-  }
-
-  private refuse(reason: unknown) {
-    void this.messages.toast(reason, 2000);
+    const signUp = () => this.session.signUp({ username, password });
+    const refused = (why: string) => this.actions.toast(why);
+    if (await this.actions.once(signUp, refused, 'loading...')) this.registered.emit();
   }
 }

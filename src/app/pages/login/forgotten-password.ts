@@ -5,10 +5,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AccountField } from '../../components/account-field/account-field';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
-import { Messages } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { SessionProvider } from '../../providers/session/session-provider';
 
-/** Proves with an SMS code who has forgotten the password, then takes a new one. */
+/** Proves with an SMS code who has forgotten the password, then takes a new one. The page provides `SmsCodes` and `PageActions`. */
 @Component({
   selector: 'forgotten-password',
   imports: [AccountField, IonButton, ReactiveFormsModule, SmsCodeField, TranslatePipe],
@@ -17,7 +17,7 @@ import { SessionProvider } from '../../providers/session/session-provider';
 })
 export class ForgottenPassword {
   private readonly session = inject(SessionProvider);
-  private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
   private readonly codes = inject(SmsCodes);
   private readonly form = inject(NonNullableFormBuilder);
 
@@ -39,27 +39,17 @@ export class ForgottenPassword {
 
   private gotoResetPwd() {
     const { username, key } = this.forgottenForm.getRawValue();
-    if (!this.codes.userWithSms) this.refuse('短信验证码未发送');
-    else if (!this.codes.fits(key, username)) this.refuse('短信验证码不正确');
+    if (!this.codes.userWithSms) this.actions.toast('短信验证码未发送');
+    else if (!this.codes.fits(key, username)) this.actions.toast('短信验证码不正确');
     else this.forgottenStep = 1;
   }
 
   private async resetPwd() {
     const { username, password, password2 } = this.forgottenForm.getRawValue();
-    if (this.messages.loading) return;
-    if (password !== password2) return this.refuse('2次输入的密码不一致！');
+    if (password !== password2) return this.actions.toast('2次输入的密码不一致！');
     if (!this.session.checkPassword(password)) return;
-    try {
-      const reset = this.session.resetPassword({ username, password });
-      const reply = await this.messages.during(reset, 'loading...');
-      if (reply?.result) this.changed.emit();
-      else this.refuse(reply);
-    } catch (failure) {
-      this.refuse(failure);
-    }
-  }
-
-  private refuse(reason: unknown) {
-    void this.messages.toast(reason, 2000);
+    const reset = () => this.session.resetPassword({ username, password });
+    const refused = (why: string) => this.actions.toast(why);
+    if (await this.actions.once(reset, refused, 'loading...')) this.changed.emit();
   }
 }

@@ -1,10 +1,8 @@
 import { AfterViewInit, Component, inject, viewChildren } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonTabBar } from '@ionic/angular/ion-tab-bar';
-import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { addIcons } from 'ionicons';
 import { home, list, newspaper, personCircle } from 'ionicons/icons';
+import { Screen } from '../../device/screen';
 import { Events } from '../../navigation/events';
 import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from '../../navigation/main-tabs';
 import { PageStackOutlet } from '../../navigation/page-stack';
@@ -14,12 +12,13 @@ addIcons({ home, list, newspaper, 'person-circle': personCircle });
 /** The main screen: four tabs, each with pages of its own above it. */
 @Component({
   selector: 'page-nav',
-  imports: [IonIcon, IonLabel, IonTabBar, IonTabButton, PageStackOutlet],
+  imports: [IonIcon, PageStackOutlet],
   templateUrl: './nav.html',
   styleUrl: './nav.scss',
 })
 export class NavPage implements AfterViewInit {
   private readonly events = inject(Events);
+  private readonly screen = inject(Screen);
   readonly tabs = inject(MainTabs);
   /** For the inbox, which shows first. */
   firstRows?: Promise<unknown>;
@@ -39,6 +38,11 @@ export class NavPage implements AfterViewInit {
 
   ngAfterViewInit() {
     this.show(WORKFLOW_TAB, { firstRows: this.firstRows });
+  }
+
+  /** Only on the tabs' first pages, and not where somebody types in the little room above the keyboard. */
+  get barShown() {
+    return (this.tabs.stack?.depth ?? 1) <= 1 && !this.screen.keyboardOpen;
   }
 
   select(index: number) {

@@ -49,8 +49,7 @@ export class ModifyPswPage {
 
   private async change(password: string) {
     const { signIn } = this.account;
-    const reply = await this.session.resetPassword({ username: this.username, password });
-    if (!reply?.result) return this.presentToast(reply);
+    await this.session.resetPassword({ username: this.username, password });
     this.presentToast('密码修改成功');
     void this.account.keep(signIn, { [AppState.KEY_PASSWORD]: md5(password) });
     if (this.stack.top === 'ModifyPswPage') await this.stack.pop();

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { RegisterForm } from '../../components/register-form/register-form';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { TRANSLATIONS } from '../../components/translations';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
 
@@ -9,7 +10,7 @@ import { WeChatSignIn } from '../../providers/session/wechat-sign-in';
 @Component({
   selector: 'page-regist',
   imports: [PAGE_PARTS, RegisterForm],
-  providers: [SmsCodes, TRANSLATIONS, WeChatSignIn],
+  providers: [PageActions, SmsCodes, TRANSLATIONS, WeChatSignIn],
   templateUrl: './regist.html',
   styleUrl: './regist.scss',
 })

@@ -170,8 +170,11 @@ export class SessionProvider {
     return { name, key: reply.key ?? '' };
   }
 
-  resetPassword({ username, password }: Credentials) {
-    return this.post<ServerReply>(API_RESET_PASSWORD, { name: username, phone_password: password });
+  async resetPassword({ username, password }: Credentials) {
+    const account = { name: username, phone_password: password };
+    const reply = await this.post<ServerReply>(API_RESET_PASSWORD, account);
+    if (!reply?.result) throw new Error(readable(reply));
+    return reply;
   }
 
   async getOrg(username: string) {
