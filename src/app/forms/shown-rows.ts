@@ -13,7 +13,7 @@ const row =
   ): RecordRow<Fields> => [label, (record) => text(record[member]), { mark: member, ...traits }];
 
 /** Rows of a `record-rows` table that show an amount or a day: `money('合同金额', 'contract_money')`. */
-export const money = row((value) => moneyText(value, '￥'));
+export const money = row((value) => moneyText(value));
 export const day = row((value) => shownDate(value));
 
 /** What a code stands for; an unknown one shows nothing. */

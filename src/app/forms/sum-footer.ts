@@ -48,5 +48,5 @@ export class SumFooter {
 export const sumsOf = (sums: TemplateSum[] | undefined, rows: object[] | null | undefined) =>
   (sums ?? []).map(({ label, column }): ShownSum => ({
     label,
-    value: moneyText(exactSum(rows as Record<string, unknown>[], column), '￥'),
+    value: moneyText(exactSum(rows as Record<string, unknown>[], column)),
   }));

@@ -81,7 +81,7 @@ export class TemplateCard {
 
   textOf(type: ViewType | undefined, member = '') {
     const value = this.row()[member];
-    if (type === 'money') return moneyText(value, '￥');
+    if (type === 'money') return moneyText(value);
     if (type === 'date' || type === 'datetime') return shownDate(value, type === 'datetime');
     return value;
   }

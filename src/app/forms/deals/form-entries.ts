@@ -81,6 +81,6 @@ export class FormEntries<Fields extends object> {
   notesOf({ sums = [], always }: FormEntry<Fields>) {
     const forms = this.page().forms!;
     if (!always && !Number(forms[sums[0]?.[1]] ?? 0)) return [];
-    return sums.map(([caption, member]) => caption + moneyText(forms[member], '￥'));
+    return sums.map(([caption, member]) => caption + moneyText(forms[member]));
   }
 }

@@ -71,6 +71,6 @@ export class ContractCommonPage implements OnInit {
   private sumsOf(rows: Row[] | undefined, paged: boolean): ShownSum[] {
     const known = paged ? this.footer_total_list : [];
     if (!known.length) return sumsOf(this.labelDefList.footer_total, rows);
-    return known.map(({ label, value }) => ({ label, value: moneyText(value, '￥') }));
+    return known.map(({ label, value }) => ({ label, value: moneyText(value) }));
   }
 }

@@ -8,11 +8,11 @@ import { moneyText } from '../../../pipes/money';
 import { needsDeposit } from './collection-term';
 
 const ROWS: RecordRow<ProjectLine>[] = [
-  ['收款金额(单位:元)：', ({ pay_money }) => moneyText(pay_money, '￥')],
+  ['收款金额(单位:元)：', ({ pay_money }) => moneyText(pay_money)],
   ['条件：', 'pay_requirement'],
   ['付款备注：', 'pay_remake'],
   ['是否需要保证金：', (term) => (needsDeposit(term) ? '是' : '否')],
-  ['保证金金额：', ({ earnest_money }) => moneyText(earnest_money, '￥'), { when: needsDeposit }],
+  ['保证金金额：', ({ earnest_money }) => moneyText(earnest_money), { when: needsDeposit }],
 ];
 
 /** When and under which conditions the customer pays, to read. */

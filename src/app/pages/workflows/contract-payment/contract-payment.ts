@@ -33,7 +33,7 @@ import { CollectionTerm, needsDeposit } from './collection-term';
           是否需要保证金：{{ needsDeposit(line) ? '是' : '否' }}
         </p>
         <strong end [class.changed]="isChanged('pay_money', line)">
-          {{ line.pay_money | money: '￥' }}
+          {{ line.pay_money | money }}
         </strong>
       </ng-template>
     </list-editor>
@@ -75,6 +75,6 @@ export class ContractPaymentPage implements OnInit {
     const deposit = linesOf(this.projectList).filter(needsDeposit).at(-1)?.earnest_money;
     this.sums = sumsOf([{ label: '金额汇总', column: 'pay_money' }], this.projectList);
     if (compareAmounts(deposit, 0))
-      this.sums.push({ label: '保证金汇总', value: moneyText(deposit, '￥') });
+      this.sums.push({ label: '保证金汇总', value: moneyText(deposit) });
   }
 }

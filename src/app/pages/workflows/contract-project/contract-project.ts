@@ -16,7 +16,7 @@ type When = RowTraits<ProjectLine>['when'];
 
 const money = (label: string, member: string, when?: When): Row => [
   label,
-  (line) => moneyText(line[member], '￥'),
+  (line) => moneyText(line[member]),
   { mark: member, when },
 ];
 
@@ -26,7 +26,7 @@ const isThere = (value: unknown) => String(value ?? '') !== '';
 const rest = (label: string, member: string, when: When): Row => [
   label,
   ({ rebate_price, [member]: cost }) =>
-    isThere(rebate_price) && isThere(cost) ? moneyText(difference(rebate_price, cost), '￥') : '',
+    isThere(rebate_price) && isThere(cost) ? moneyText(difference(rebate_price, cost)) : '',
   { mark: member, when },
 ];
 

@@ -33,7 +33,7 @@ const API_COST_TYPES = '/api/v1/workflow/contract/cost_descriptionOptions';
         <p>成本类型：{{ costType(line) }}</p>
         <p>支付条件:{{ line.pay_terms }}</p>
         <p>供应商/描述:{{ line.context }}</p>
-        <strong end>{{ line.money | money: '￥' }}</strong>
+        <strong end>{{ line.money | money }}</strong>
       </ng-template>
     </list-editor>
   `,
