@@ -69,10 +69,12 @@ export class People {
     );
   }
 
+  /** Who leads a division; nobody where the applicant does. */
   private head(division: string, applicant: Person): Person | undefined {
-    const heads = this.all.filter(
-      (person) => person.division_name === division && person !== applicant && isManager(person),
+    const managers = this.all.filter(
+      (person) => person.division_name === division && isManager(person),
     );
-    return heads.find(({ positionname }) => positionname === '部门经理') ?? heads[0];
+    const head = managers.find(({ positionname }) => positionname === '部门经理') ?? managers[0];
+    return head === applicant ? undefined : head;
   }
 }

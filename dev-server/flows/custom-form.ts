@@ -108,9 +108,14 @@ export function readCustomPost(
 const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
 
 /** What has to be filled in or put right before the flow may move on. */
-export function complaint(world: World, view: FlowView, { form }: Content): string | undefined {
+export function complaint(
+  world: World,
+  view: FlowView,
+  { form, lines }: Content,
+): string | undefined {
   const { definition, content: held } = view.instance;
   const fields = 'fields' in definition ? definition.fields : [];
+  if ('lineFields' in definition && !fields.length && !lines.length) return '请填写流程明细';
   const missing = fields.filter(
     ({ sql, optional, hidden }) =>
       !optional &&

@@ -100,3 +100,10 @@ it('starts a flow at any node for a test, also where the record would pass it ov
   expect(over.noteNow).toBe('总经理审批');
   expect(() => seedPending(world, person, { id: 900, node: '仓管' })).toThrow('没有这个节点');
 });
+
+it('has nobody decide on the flows of whoever leads them', () => {
+  const [head, manager] = ['liuyang', 'wangqiang'].map((name) => world.accountNamed(name)!.person);
+  const { people } = world.company;
+  expect(people.holder('manager', manager)).toBe(head);
+  expect(people.holder('manager', head)).toMatchObject({ positionname: '总经理' });
+});

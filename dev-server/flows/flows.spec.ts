@@ -286,7 +286,8 @@ describe('a form of its own', () => {
   it('opens and locks its columns by node, in a fixed order', async () => {
     const { instance, columnList } = await call(applicant, `${SHOW}&w_flow_noteoper_id=0`);
     expect(columnList.every(({ view, edit }: Fields) => view && edit)).toBe(true);
-    await post(applicant, 'clubapp/submit', { instance, forms: {}, oper: 1, reviewresult: '' });
+    const forms = { activityType: '1', activityMoney: '2800' };
+    await post(applicant, 'clubapp/submit', { instance, forms, oper: 1, reviewresult: '' });
     const ids = await task(manager);
     const locked = await call(manager, `clubapp/show?${query(ids)}`);
     expect(locked.columnList[0]).toEqual({ name: 'ACTIVITY_TYPE', view: true, edit: false });

@@ -145,8 +145,11 @@ export const equipmentLoan: RecordFlow = {
     queryBuLoanLine: listed('buLoanLines'),
     queryOutPlanLines: listed('outPlanLines'),
     queryReturnlines: listed('returnLines'),
-    queryMProduct: ({ world: { products }, query }) => {
-      const goods = products.approved.filter(({ service }) => !service);
+    // Only what the warehouse could send.
+    queryMProduct: ({ world: { products, stock }, query }) => {
+      const free = stock.items.filter((item) => stock.isFree(item));
+      const inStock = new Set(free.map(({ product }) => product));
+      const goods = products.approved.filter((product) => inStock.has(product));
       const { rows, totalCount } = page(search(goods, { keyword: query['name'] }, products), query);
       return {
         totalCount,

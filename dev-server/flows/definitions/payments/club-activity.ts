@@ -45,6 +45,10 @@ export const clubActivity: RecordFlow = {
     textOf(ACTIVITIES, activityType),
     yuan(activityMoney, '费用'),
   ],
+  complaint: ({ activityType, activityMoney }) => {
+    if (!activityType) return '请选择活动类型!';
+    return activityMoney ? undefined : '请填写活动费用!';
+  },
   examples: (day) => [
     {
       form: {
