@@ -3,13 +3,17 @@ import {
   answer,
   choose,
   chooseDate,
+  closeAlert,
   decide,
   deleteLine,
+  fillIn,
   footerButton,
   heldFlow,
   lastRequest,
   openFlow,
   pendingFlows,
+  row,
+  saveLine,
   startFlow,
   twoPeople,
 } from './flow-steps';
@@ -19,25 +23,11 @@ const form = (page: Page) => page.locator('flow-frame');
 const lines = (page: Page) => form(page).locator('swipe-row');
 const total = (page: Page) => form(page).locator('.total');
 const editor = (page: Page) => page.locator('line-frame');
-const row = (page: Page, caption: string) =>
-  page.locator('flow-row').filter({ has: page.getByText(caption, { exact: true }) });
-const told = (page: Page, text: string) => answer(page, text, '确定');
-
-async function fillIn(page: Page, values: Record<string, string>) {
-  for (const [caption, value] of Object.entries(values)) {
-    await page.getByLabel(caption, { exact: true }).fill(value);
-  }
-}
 
 const newLine = (page: Page) =>
   form(page)
     .getByRole('button', { name: /^(新增|增加)$/ })
     .click();
-
-async function saveLine(page: Page) {
-  await editor(page).getByRole('button', { name: '保存' }).click();
-  await expect(editor(page)).toHaveCount(0);
-}
 
 const leaveLine = (page: Page) => editor(page).getByRole('button', { name: '返回' }).click();
 
@@ -45,14 +35,14 @@ const leaveLine = (page: Page) => editor(page).getByRole('button', { name: '返�
 async function approveUntilTold(page: Page, text: string) {
   await footerButton(page, '批准').click();
   await page.getByRole('button', { name: '确认' }).click();
-  await told(page, text);
+  await closeAlert(page, text);
 }
 
 test('an advance is paid out, paid back to the cent and closed', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page);
   await startFlow(page, '财务流程', '暂支申请流程');
   await footerButton(page, '提交').click();
-  await told(page, '暂支金额不能为空!');
+  await closeAlert(page, '暂支金额不能为空!');
   await fillIn(page, { 暂支金额: '100.10' });
   await choose(page, '暂支类型', '采购暂支');
   await choose(page, '归还时间', '一个月以内');
@@ -77,7 +67,7 @@ test('an advance is paid out, paid back to the cent and closed', async ({ page }
     await newLine(page);
     await expect(page.getByLabel('回款金额')).toHaveValue('');
     await editor(page).getByRole('button', { name: '保存' }).click();
-    await told(page, '带*为必填项，请添写后保存!');
+    await closeAlert(page, '带*为必填项，请添写后保存!');
     await leaveLine(page);
     await expect(editor(page)).toHaveCount(0);
     await newLine(page);
@@ -148,7 +138,7 @@ test('what an activity has cost is claimed and paid', async ({ page }) => {
   await claim('2027-03-02', '聚餐', '1000000.01');
   await expect(total(page)).toContainText('￥2,000,000.02');
   await footerButton(page, '保存').click();
-  await told(page, '保存成功');
+  await closeAlert(page, '保存成功');
   await footerButton(page, '提交').click();
   await expect(form(page)).toHaveCount(0);
 
@@ -186,12 +176,12 @@ test('a payment of raised funds is sent back and submitted again', async ({ page
   await expect(lines(page)).toContainText('驻场外包服务 人员服务费');
   await expect(form(page).getByText('报销单号')).toHaveCount(0);
   await decide(page, '回退', '请核对账号');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
 
   await signIn(page, applicant);
   await openFlow(page, '申请人');
   await footerButton(page, '提交').click();
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   const { body } = await lastRequest(page, applicant, 'wformraise/submit');
   const { forms } = body as { forms: Record<string, unknown> };
   expect(forms).toMatchObject({
@@ -203,14 +193,14 @@ test('a payment of raised funds is sent back and submitted again', async ({ page
   await signIn(page, approver);
   await openFlow(page, '部门经理审批');
   await decide(page, '批准');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   await openFlow(page, '财务部审核');
   await footerButton(page, '批准').click();
-  await told(page, '请生成报销单号！');
+  await closeAlert(page, '请生成报销单号！');
   await page.getByRole('button', { name: '生成报销单号' }).click();
   await expect(page.getByLabel('报销单号')).toHaveValue(/^BX31/);
   await decide(page, '批准');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   const { query } = await lastRequest(page, approver, 'wformraise/show');
   const { content, ended } = await heldFlow(page, query['w_flow_instance_id']);
   expect(ended).toBe('已结束');
@@ -227,7 +217,7 @@ test('a salary run is split over divisions', async ({ page }) => {
   await choose(page, '付款类型', '工资');
   await fillIn(page, { 支付对象: '全体员工', 付款说明: '三月工资', 其他说明: '含补发' });
   await footerButton(page, '提交').click();
-  await told(page, '请增加报销明细信息!');
+  await closeAlert(page, '请增加报销明细信息!');
 
   await newLine(page);
   await leaveLine(page);
@@ -249,7 +239,7 @@ test('a salary run is split over divisions', async ({ page }) => {
   await expect(lines(page).first()).toContainText('2人');
   await expect(total(page)).toContainText('￥50,000.30');
   await footerButton(page, '提交').click();
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   const { body } = await lastRequest(page, applicant, 'bonuspay/submit');
   const { forms, instance } = body as Record<string, Record<string, unknown>>;
   expect(forms['pay']).toBeCloseTo(50000.3, 6);
@@ -259,21 +249,21 @@ test('a salary run is split over divisions', async ({ page }) => {
   await openFlow(page, '部门经理审批');
   await expect(form(page).getByText('付款公司')).toHaveCount(0);
   await decide(page, '批准');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   await openFlow(page, '财务部审核');
   await expect(row(page, '其他说明')).toContainText('含补发');
   // A line that can't be changed has nothing more to show.
   await lines(page).first().click();
   await expect(editor(page)).toHaveCount(0);
   await footerButton(page, '批准').click();
-  await told(page, '请填写付款公司!');
+  await closeAlert(page, '请填写付款公司!');
   await choose(page, '付款公司', '紫云瓦科技（上海）有限公司');
   await footerButton(page, '批准').click();
-  await told(page, '请生成报销单号！');
+  await closeAlert(page, '请生成报销单号！');
   await page.getByRole('button', { name: '生成报销单号' }).click();
   await expect(row(page, '报销单号')).toContainText('BX20');
   await decide(page, '批准');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
 
   const { query } = await lastRequest(page, approver, 'bonuspay/show');
   const { content, ended } = await heldFlow(page, query['w_flow_instance_id']);

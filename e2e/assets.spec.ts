@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import {
+  approve,
   choose,
   chooseDate,
   closeAlert,
@@ -16,11 +17,6 @@ import { signIn } from './support';
 
 const list = (page: Page, title: string) =>
   page.locator('line-list').filter({ hasText: title }).filter({ visible: true });
-
-async function approve(page: Page) {
-  await decide(page, '批准');
-  await closeAlert(page, '提交成功');
-}
 
 /** Fills in the editor of a line, and saves it. */
 async function fill(page: Page, editor: string, values: Record<string, string>) {

@@ -1,14 +1,15 @@
 import { expect, test, type Page } from '@playwright/test';
 import {
   answer,
+  approve,
   choose,
   chooseDate,
   closeAlert,
-  decide,
   footerButton,
   heldFlow,
   lastRequest,
   openFlow,
+  pick,
   startFlow,
   twoPeople,
 } from './flow-steps';
@@ -18,20 +19,8 @@ const form = (page: Page) => page.locator('flow-frame');
 const editor = (page: Page) => page.locator('line-frame');
 const lines = (page: Page) => form(page).locator('swipe-row');
 
-/** Chooses a row of a list that covers the page. */
-async function pick(page: Page, list: string, text: string, search = '') {
-  const picker = page.locator(list);
-  if (search) {
-    await picker.getByRole('searchbox').fill(search);
-    await picker.getByRole('searchbox').press('Enter');
-  }
-  await picker.getByRole('radio').filter({ hasText: text }).first().click();
-  await picker.getByRole('button', { name: '确认' }).click();
-  await expect(picker).toHaveCount(0);
-}
-
 /** A bond for a project, which also tells whom it is paid to. */
-async function fillIn(page: Page, kind: string, amount: string) {
+async function fillInBond(page: Page, kind: string, amount: string) {
   await page.getByLabel(/^(项目号|商机号)$/).click();
   await page.getByRole('tab', { name: '项目信息' }).click();
   await pick(page, 'page-query-project', 'Z1006', 'Z1006');
@@ -48,11 +37,6 @@ async function fillIn(page: Page, kind: string, amount: string) {
   await pick(page, 'page-query-pay-aim', '星河传媒', '星河');
 }
 
-async function approve(page: Page) {
-  await decide(page, '批准');
-  await closeAlert(page, '提交成功');
-}
-
 test('a bid bond is paid and comes back, and a performance bond follows it', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page);
   await startFlow(page, '财务流程', '投标保证金付款申请');
@@ -61,7 +45,7 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
   await page.getByRole('button', { name: '销售机会详细信息' }).click();
   await expect(page.locator('page-select-oppo')).toContainText('续签');
   await page.locator('page-select-oppo').getByRole('button', { name: '返回' }).click();
-  await fillIn(page, '投标保证金', '1000.3');
+  await fillInBond(page, '投标保证金', '1000.3');
   await page.getByLabel('关联销售投标保证金').click();
   await closeAlert(page, '保证金类型为”履约保证金”时,才可选择');
   await footerButton(page, '保存').click();
@@ -121,7 +105,7 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
 
   await signIn(page, applicant);
   await startFlow(page, '财务流程', '投标保证金付款申请');
-  await fillIn(page, '履约保证金', '5000');
+  await fillInBond(page, '履约保证金', '5000');
   await page.getByLabel('关联销售投标保证金').click();
   await pick(page, 'page-query-bid-bond-pay', applicant.person.name);
   await footerButton(page, '提交').click();

@@ -4,21 +4,17 @@ import {
   chooseDate,
   closeAlert,
   decide,
+  entry,
   footerButton,
   heldFlow,
   openFlow,
   pendingFlows,
   requests,
+  row,
   startFlow,
   twoPeople,
 } from './flow-steps';
 import { signIn } from './support';
-
-const row = (page: Page, caption: string) =>
-  page.locator('flow-row').filter({ has: page.getByText(caption, { exact: true }) });
-
-const entry = (page: Page, caption: string) =>
-  page.locator('flow-link').filter({ has: page.getByText(caption, { exact: true }) });
 
 const back = (page: Page, element: string) =>
   page.locator(element).last().getByRole('button', { name: '返回' }).click();

@@ -1,9 +1,10 @@
 import { expect, test, type Browser, type Page } from '@playwright/test';
 import {
   answer,
+  approve,
   choose,
-  closeAlert,
   chooseDate,
+  closeAlert,
   decide,
   deleteLine,
   footerButton,
@@ -11,6 +12,9 @@ import {
   lastRequest,
   openFlow,
   pendingFlows,
+  pick,
+  row,
+  saveLine,
   startFlow,
   twoPeople,
 } from './flow-steps';
@@ -26,38 +30,21 @@ async function twoPhones(browser: Browser, page: Page) {
 
 const lines = (page: Page) => page.locator('flow-frame swipe-row');
 
-const row = (page: Page, caption: string) =>
-  page.locator('flow-frame flow-row').filter({ has: page.getByText(caption, { exact: true }) });
-
 async function submit(page: Page) {
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');
 }
 
-async function approve(page: Page, ...nodes: string[]) {
+async function approveAt(page: Page, ...nodes: string[]) {
   for (const node of nodes) {
     await openFlow(page, node);
-    await decide(page, '批准', '同意');
-    await closeAlert(page, '提交成功');
+    await approve(page);
   }
-}
-
-/** Chooses a row of a pick list. */
-async function pick(page: Page, list: string, text: string) {
-  const picker = page.locator(list);
-  await picker.getByRole('radio').filter({ hasText: text }).first().click();
-  await picker.getByRole('button', { name: '确认' }).click();
-  await expect(picker).toHaveCount(0);
 }
 
 /** The record and the header of a form as the app last sent them. */
 const sent = async (page: Page, account: TestAccount, path: string) =>
   (await lastRequest(page, account, path)).body as Record<string, Record<string, unknown>>;
-
-const saveLine = async (page: Page) => {
-  await page.locator('line-frame').getByRole('button', { name: '保存' }).click();
-  await expect(page.locator('line-frame')).toHaveCount(0);
-};
 
 test('a trip is reimbursed, with special approval', async ({ browser, page }) => {
   const { applicant, approver, office } = await twoPhones(browser, page);
@@ -68,7 +55,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   await page.getByLabel('关联出差申请').click();
   await expect(page.getByText('没有已批准的差旅申请')).toBeVisible();
   await page.locator('page-tour-apply-select leave-arrow').click();
-  await approve(office, '部门经理审批', '财务部备案');
+  await approveAt(office, '部门经理审批', '财务部备案');
 
   await footerButton(page, '提交').click();
   await closeAlert(page, '请选择关联出差申请!');
@@ -136,7 +123,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   await page.getByLabel('备注').fill('展会期间酒店满房');
   await saveLine(page);
   await submit(page);
-  await approve(office, '部门经理审批', '总经理特批');
+  await approveAt(office, '部门经理审批', '总经理特批');
   await openFlow(office, '财务部审核');
   await office.getByRole('button', { name: '生成报销单号' }).click();
   await expect(office.getByLabel('报销单号')).toHaveValue(/^BX05\d{12}$/);
@@ -196,7 +183,7 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
   await expect(row(page, '付款总额(元)')).toContainText('￥100.10');
   await submit(page);
 
-  await approve(office, '部门经理审批');
+  await approveAt(office, '部门经理审批');
   await openFlow(office, '财务部付款');
   await expect(row(office, '付款说明').locator('textarea')).toHaveCount(0);
   await office.getByRole('button', { name: '生成报销单号' }).click();

@@ -18,6 +18,21 @@ export async function startFlow(page: Page, group: string, name: string) {
 const caption = (page: Page, row: string) =>
   page.locator('flow-row').getByText(row, { exact: true }).filter({ visible: true });
 
+/** A row of a form, or of the editor over it. */
+export const row = (page: Page, caption: string) =>
+  page.locator('flow-row').filter({ has: page.getByText(caption, { exact: true }) });
+
+/** What opens more of a form's record. */
+export const entry = (page: Page, caption: string) =>
+  page.locator('flow-link').filter({ has: page.getByText(caption, { exact: true }) });
+
+/** Types into fields, which are named by their captions. */
+export async function fillIn(page: Page, values: Record<string, string>) {
+  for (const [caption, value] of Object.entries(values)) {
+    await page.getByLabel(caption, { exact: true }).fill(value);
+  }
+}
+
 /** Chooses an option of a form row. */
 export async function choose(page: Page, row: string, option: string) {
   await caption(page, row).click();
@@ -47,6 +62,12 @@ export async function decide(page: Page, action: string, opinion = '') {
   await expect(page.locator('flow-frame')).toHaveCount(0);
 }
 
+/** Approves a flow whose form tells that it went. */
+export async function approve(page: Page, opinion = '同意') {
+  await decide(page, '批准', opinion);
+  await closeAlert(page, '提交成功');
+}
+
 /** Asks a colleague for an opinion. */
 export async function forward(page: Page, name: string, question: string) {
   await chooseColleague(page, name);
@@ -63,6 +84,25 @@ export async function chooseColleague(page: Page, name: string) {
   await people.getByRole('radio', { name }).click();
   await people.getByRole('button', { name: '确认' }).click();
   await expect(page.getByLabel('人员名称')).toHaveText(name);
+}
+
+/** Chooses a row of a list that covers the page; a search narrows it first. */
+export async function pick(page: Page, list: string, text: string, search = '') {
+  const picker = page.locator(list);
+  if (search) {
+    await picker.getByRole('searchbox').fill(search);
+    await picker.getByRole('searchbox').press('Enter');
+  }
+  await picker.getByRole('radio').filter({ hasText: text }).first().click();
+  await picker.getByRole('button', { name: '确认' }).click();
+  await expect(picker).toHaveCount(0);
+}
+
+/** Saves the line whose editor is open. */
+export async function saveLine(page: Page) {
+  const editor = page.locator('line-frame');
+  await editor.getByRole('button', { name: '保存' }).click();
+  await expect(editor).toHaveCount(0);
 }
 
 /** Swipes a row to the left, where its buttons are. */

@@ -1,29 +1,25 @@
 import { expect, test, type Page } from '@playwright/test';
 import {
   answer,
+  approve,
   choose,
   chooseDate,
+  closeAlert,
   footerButton,
   heldFlow,
   lastRequest,
   openFlow,
   pendingFlows,
+  pick,
+  row,
   startFlow,
   twoPeople,
 } from './flow-steps';
 import { signIn } from './support';
 
 const form = (page: Page) => page.locator('flow-frame');
-const row = (page: Page, caption: string) =>
-  form(page)
-    .locator('flow-row')
-    .filter({ has: page.getByText(caption, { exact: true }) });
 
 const latest = (page: Page) => page.locator('page-workflow-list .flow').first();
-
-async function told(page: Page, text: string) {
-  await answer(page, text, '确定');
-}
 
 async function giveOpinion(page: Page, action: string, opinion: string) {
   await footerButton(page, action).click();
@@ -31,27 +27,16 @@ async function giveOpinion(page: Page, action: string, opinion: string) {
   await page.getByRole('button', { name: '确认' }).click();
 }
 
-async function approve(page: Page, opinion = '同意') {
-  await giveOpinion(page, '批准', opinion);
-  await told(page, '提交成功');
-  await expect(form(page)).toHaveCount(0);
-}
-
 async function pickEmployee(page: Page, caption: string, name: string) {
   await row(page, caption).getByRole('button').click();
-  const list = page.locator('page-employ-select');
-  await list.getByRole('searchbox').fill(name);
-  await list.getByRole('searchbox').press('Enter');
-  await list.getByRole('radio', { name }).click();
-  await list.getByRole('button', { name: '确认' }).click();
-  await expect(list).toHaveCount(0);
+  await pick(page, 'page-employ-select', name, name);
 }
 
 test('an employee resigns: every node fills in its own part', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page);
   await startFlow(page, '人事流程', '员工离职流程');
   await footerButton(page, '删除').click();
-  await told(page, '您还没有保存，请先保存！');
+  await closeAlert(page, '您还没有保存，请先保存！');
 
   const { name, h_people_id } = applicant.person;
   await pickEmployee(page, '姓名', name);
@@ -60,14 +45,14 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
   await expect(row(page, '离职时间(最后一天发薪日)')).toHaveCount(0);
   await choose(page, '辞职原因', '家庭原因');
   await footerButton(page, '保存').click();
-  await told(page, '请选择申请离职时间');
+  await closeAlert(page, '请选择申请离职时间');
   await chooseDate(page, '申请离职时间', '2026-12-31');
   await page.getByLabel('建议离职交接人').fill('冯刚 & 何梅');
   await page.getByLabel('对本公司/部门改进意见:').fill('多一些\n技术交流');
   await footerButton(page, '保存').click();
-  await told(page, '保存成功');
+  await closeAlert(page, '保存成功');
   await footerButton(page, '提交').click();
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   const sent = await lastRequest(page, applicant, 'leaveoffice/submit');
   const { instance } = sent.body as { instance: Record<string, unknown> };
   expect(instance).toMatchObject({ definite_name: '员工离职流程', taskid: '' });
@@ -77,7 +62,7 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
   await expect(row(page, '姓名').getByRole('button')).toHaveCount(0);
   await expect(row(page, '辞职原因')).toContainText('家庭原因');
   await footerButton(page, '批准').click();
-  await told(page, '请选择离职时间(最后一天发薪日)');
+  await closeAlert(page, '请选择离职时间(最后一天发薪日)');
   await chooseDate(page, '离职时间(最后一天发薪日)', '2027-01-15');
   await choose(page, '是否批准离职:', '是');
   await approve(page);
@@ -87,7 +72,7 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
   await choose(page, '行政:', '是');
   await choose(page, '人力:培训协议', '是');
   await footerButton(page, '批准').click();
-  await told(page, '请选择人力:竞业禁止协议会签结果');
+  await closeAlert(page, '请选择人力:竞业禁止协议会签结果');
   await choose(page, '人力:竞业禁止协议', '否');
   await approve(page);
 
@@ -103,7 +88,7 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
   await giveOpinion(page, '批准', '');
   await answer(page, '没有成功删除邮箱服务器中该员工的邮箱信息，是否继续？', '取消');
   await page.getByRole('button', { name: '删除邮箱' }).click();
-  await told(page, '邮箱已删除');
+  await closeAlert(page, '邮箱已删除');
   await approve(page);
 
   await openFlow(page, '财务结算');
@@ -149,19 +134,19 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
   await page.getByPlaceholder('审批意见').fill('请写明原因');
   await page.getByRole('button', { name: '确认' }).click();
   // Sending back is checked, too.
-  await told(page, '请填写批准离职日期');
+  await closeAlert(page, '请填写批准离职日期');
   await chooseDate(page, '批准离职日期', '2027-02-01');
   await giveOpinion(page, '回退', '请写明原因');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
 
   await signIn(page, applicant);
   await openFlow(page, '申请人');
   await page.getByLabel('离职原因', { exact: true }).fill('');
   await footerButton(page, '提交').click();
-  await told(page, '请填写离职原因!');
+  await closeAlert(page, '请填写离职原因!');
   await page.getByLabel('离职原因', { exact: true }).fill('岗位撤销');
   await footerButton(page, '提交').click();
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   await expect(form(page)).toHaveCount(0);
 
   await signIn(page, approver);
@@ -172,7 +157,7 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
   await choose(page, '离职原因选项:', '被动离职(公司辞退)');
   await choose(page, '有无培训违约金:', '有');
   await footerButton(page, '批准').click();
-  await told(page, '请填写有约金金额');
+  await closeAlert(page, '请填写有约金金额');
   await choose(page, '有无培训违约金:', '无');
   await approve(page);
   await openFlow(page, '工作与库房交接');
@@ -181,10 +166,10 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
   await openFlow(page, 'IT关闭账号');
   await page.getByLabel('邮箱信息').fill('guidang@ziyunwa.example');
   await page.getByRole('button', { name: '删除邮箱' }).click();
-  await told(page, '邮箱已归档锁定，无法删除');
+  await closeAlert(page, '邮箱已归档锁定，无法删除');
   await giveOpinion(page, '批准', '邮箱保留');
   await answer(page, '没有成功删除', '确认');
-  await told(page, '提交成功');
+  await closeAlert(page, '提交成功');
   await openFlow(page, '财务结算');
   await approve(page);
 
@@ -241,15 +226,15 @@ test('a mailbox is approved, opened and closed again', async ({ page }) => {
 
   await openFlow(page, 'IT开通邮箱账号');
   await verify.click();
-  await told(page, '请提交');
+  await closeAlert(page, '请提交');
   await footerButton(page, '提交').click();
   await expect(form(page)).toHaveCount(0);
 
   await openFlow(page, '关闭临时账号');
   await footerButton(page, '提交').click();
-  await told(page, '正在使用，请先验证邮箱');
+  await closeAlert(page, '正在使用，请先验证邮箱');
   await verify.click();
-  await told(page, '邮箱已关闭,请提交流程');
+  await closeAlert(page, '邮箱已关闭,请提交流程');
   await footerButton(page, '提交').click();
   await expect(form(page)).toHaveCount(0);
 

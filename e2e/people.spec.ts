@@ -2,6 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import type { FormerEmployee } from '../dev-server/company/former-employees';
 import {
   answer,
+  approve,
   choose,
   chooseDate,
   chooseRow,
@@ -12,14 +13,14 @@ import {
   lastRequest,
   openFlow,
   pendingFlows,
+  pick,
+  row,
   startFlow,
   twoPeople,
 } from './flow-steps';
 import { openApp, signIn, smsCode, type TestAccount } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const row = (page: Page, caption: string) =>
-  page.locator('flow-frame flow-row').filter({ has: page.getByText(caption, { exact: true }) });
 
 /** Digits that no other test uses. */
 const unique = (length: number) =>
@@ -29,35 +30,23 @@ const unique = (length: number) =>
 const newNumber = () => `31010419930615${unique(4)}`;
 
 /** Chooses a row of the page that an input opens; a search narrows it first. */
-async function pick(page: Page, caption: string, list: string, name: string, search = '') {
+async function pickFor(page: Page, caption: string, list: string, name: string, search = '') {
   await page.getByLabel(caption, { exact: true }).click();
-  const opened = page.locator(`page-${list}`);
-  if (search) {
-    await opened.getByRole('searchbox').fill(search);
-    await opened.getByRole('searchbox').press('Enter');
-  }
-  await opened.getByRole('radio', { name }).first().click();
-  await button(page, '确认').last().click();
-  await expect(opened).toHaveCount(0);
-}
-
-async function approve(page: Page, opinion = '同意') {
-  await decide(page, '批准', opinion);
-  await closeAlert(page, '提交成功');
+  await pick(page, `page-${list}`, name, search);
 }
 
 /** Where, as what and under whom somebody is to work. */
 async function fillInJob(page: Page) {
   await page.getByLabel('所在部门').click();
   await closeAlert(page, '请先选择事业部!');
-  await pick(page, '所在公司', 'company-select', '紫云瓦科技（上海）有限公司');
-  await pick(page, '所在事业部', 'company-select', '销售部');
-  await pick(page, '所在部门', 'company-select', '华南销售组');
-  await pick(page, '所在事业部', 'company-select', '技术服务部');
+  await pickFor(page, '所在公司', 'company-select', '紫云瓦科技（上海）有限公司');
+  await pickFor(page, '所在事业部', 'company-select', '销售部');
+  await pickFor(page, '所在部门', 'company-select', '华南销售组');
+  await pickFor(page, '所在事业部', 'company-select', '技术服务部');
   await expect(page.getByLabel('所在部门')).toHaveText('请选择');
-  await pick(page, '所在部门', 'company-select', '远程支持组');
-  await pick(page, '岗位', 'position-select', '服务工程师', '服务');
-  await pick(page, '上级经理', 'manager-select', '何梅');
+  await pickFor(page, '所在部门', 'company-select', '远程支持组');
+  await pickFor(page, '岗位', 'position-select', '服务工程师', '服务');
+  await pickFor(page, '上级经理', 'manager-select', '何梅');
   await choose(page, '汇报关系', '直接汇报');
   await choose(page, '邮件组', '技术服务');
   await choose(page, '员工雇佣性质', '劳务人员');
@@ -124,18 +113,18 @@ test('a new colleague is brought into the company, registers and asks for leave'
   await test.step('an address that is missing is added', async () => {
     await page.getByLabel('家庭住址').click();
     await button(page, '新增').click();
-    await pick(page, '所在省', 'region-select', '浙江省');
-    await pick(page, '所在市', 'city-select', '宁波市');
-    await pick(page, '区/县', 'county-select', '高新区');
-    await pick(page, '所在省', 'region-select', '浙江省');
+    await pickFor(page, '所在省', 'region-select', '浙江省');
+    await pickFor(page, '所在市', 'city-select', '宁波市');
+    await pickFor(page, '区/县', 'county-select', '高新区');
+    await pickFor(page, '所在省', 'region-select', '浙江省');
     await expect(page.getByLabel('区/县')).toHaveText('高新区');
-    await pick(page, '所在省', 'region-select', '海南省', '海南');
+    await pickFor(page, '所在省', 'region-select', '海南省', '海南');
     await expect(page.getByLabel('所在市')).toHaveText('请选择');
-    await pick(page, '所在市', 'city-select', '三亚市');
+    await pickFor(page, '所在市', 'city-select', '三亚市');
     await page.getByLabel('街道').fill(street);
     await button(page, '保存').last().click();
     await closeAlert(page, '请选择省、市和区/县');
-    await pick(page, '区/县', 'county-select', '市辖区');
+    await pickFor(page, '区/县', 'county-select', '市辖区');
     await button(page, '保存').last().click();
     await expect(page.locator('page-area')).toHaveCount(0);
     const addresses = page.locator('page-work-adree-select');
@@ -151,7 +140,7 @@ test('a new colleague is brought into the company, registers and asks for leave'
   await fillInJob(page);
   await footerButton(page, '保存').click();
   await closeAlert(page, '请选择工作地址');
-  await pick(page, '工作地址', 'work-adree-select', '张江路1000号', '张江路');
+  await pickFor(page, '工作地址', 'work-adree-select', '张江路1000号', '张江路');
   await footerButton(page, '保存').click();
   await closeAlert(page, '保存成功');
   await footerButton(page, '提交').click();
@@ -218,7 +207,7 @@ test('a former employee comes back as the same person', async ({ page }) => {
 
   await page.getByLabel('英文名').fill('Rain');
   await fillInJob(page);
-  await pick(page, '工作地址', 'work-adree-select', '张江路1000号', '张江路');
+  await pickFor(page, '工作地址', 'work-adree-select', '张江路1000号', '张江路');
   await page.getByLabel('手机1').fill(`187${unique(8)}`);
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');

@@ -4,15 +4,13 @@ import {
   choose,
   chooseDate,
   deleteLine,
+  entry,
   pendingFlows,
   requests,
   startFlow,
   twoPeople,
 } from './flow-steps';
 import { signIn } from './support';
-
-const entry = (page: Page, caption: string) =>
-  page.locator('flow-link').filter({ has: page.getByText(caption, { exact: true }) });
 
 const list = (page: Page) => page.locator('figure-list');
 

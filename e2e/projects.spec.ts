@@ -1,29 +1,24 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { SentRequest } from '../dev-server/traffic';
 import {
-  answer,
   choose,
-  chooseDate,
-  decide,
-  footerButton,
   chooseColleague,
+  chooseDate,
+  closeAlert,
+  decide,
+  entry,
+  footerButton,
   heldFlow,
   lastRequest,
   openFlow,
   pendingFlows,
+  pick,
   requests,
+  row,
   startFlow,
   twoPeople,
 } from './flow-steps';
 import { signIn } from './support';
-
-const say = (page: Page, text: string) => answer(page, text, '确定');
-
-const row = (page: Page, caption: string) =>
-  page.locator('flow-row').filter({ has: page.getByText(caption, { exact: true }) });
-
-const entry = (page: Page, caption: string) =>
-  page.locator('flow-link').filter({ has: page.getByText(caption, { exact: true }) });
 
 const RED = 'rgb(200, 40, 28)';
 
@@ -61,16 +56,6 @@ async function addLine(page: Page, label: string, fill: () => Promise<void>) {
   await expect(page.locator('list-editor')).toHaveCount(0);
 }
 
-/** Searches a pick list and takes its first row. */
-async function pick(page: Page, list: string, text: string) {
-  const picker = page.locator(list);
-  await picker.getByRole('searchbox').fill(text);
-  await picker.getByRole('searchbox').press('Enter');
-  await picker.getByRole('radio').filter({ hasText: text }).first().click();
-  await picker.getByRole('button', { name: '确认' }).click();
-  await expect(picker).toHaveCount(0);
-}
-
 test('a project is approved, each with their own part, and costs can be charged to it', async ({
   browser,
   page,
@@ -80,7 +65,7 @@ test('a project is approved, each with their own part, and costs can be charged 
   await signIn(office, approver);
   await startFlow(page, '项目流程', '项目审批流程');
   await footerButton(page, '提交').click();
-  await say(page, '请填写合同付款方式');
+  await closeAlert(page, '请填写合同付款方式');
   await addLine(page, '合同付款方式(销售填写)', async () => {
     await chooseDate(page, '收款时间', '2027-03-01');
     await page.getByLabel('收款金额(单位:元)').fill('300000');
@@ -90,7 +75,8 @@ test('a project is approved, each with their own part, and costs can be charged 
   });
   await addLine(page, '服务业绩分摊', async () => {
     await page.getByRole('button', { name: '选择人员' }).click();
-    await pick(page, 'page-person-select', applicant.person.name);
+    const { name } = applicant.person;
+    await pick(page, 'page-person-select', name, name);
   });
   await footerButton(page, '提交').click();
   await expect(page.locator('flow-frame')).toHaveCount(0);
@@ -117,7 +103,7 @@ test('a project is approved, each with their own part, and costs can be charged 
   await office.getByText('生成项目号').click();
   await office.getByText('生成合同号').click();
   await office.getByText('设置签约客户').click();
-  await pick(office, 'page-customer-select', '临港医院');
+  await pick(office, 'page-customer-select', '临港医院', '临港医院');
   await expect(row(office, '客户名称')).toContainText('临港医院');
   const num = await office.getByLabel('项目号').inputValue();
   await decide(office, '批准');
@@ -133,14 +119,14 @@ test('a project is approved, each with their own part, and costs can be charged 
 
   await startFlow(page, '行政流程', '差旅申请');
   await page.getByLabel('项目号').click();
-  await pick(page, 'page-project-select', num);
+  await pick(page, 'page-project-select', num, num);
 });
 
 test('a project gets its numbers, and the general manager decides', async ({ page }) => {
   const { id } = await open(page, 1, '总部商务');
   await footerButton(page, '批准').click();
   await page.getByRole('button', { name: '确认', exact: true }).click();
-  await say(page, '请生成项目号!');
+  await closeAlert(page, '请生成项目号!');
   const faulty = { path: '/dive4/api/v1/workflow/contract/getAUTO_N_CONTRACT_NUM', status: 500 };
   await page.request.post('/control/faults', { data: faulty });
   for (const button of ['生成项目号', '生成合同号']) await page.getByText(button).click();
@@ -149,7 +135,7 @@ test('a project gets its numbers, and the general manager decides', async ({ pag
   await expect(page.getByLabel('合同号')).toHaveValue(/^HT/);
   await page.getByLabel('客户编码').fill('KH6002');
   await footerButton(page, '保存').click();
-  await say(page, '保存成功');
+  await closeAlert(page, '保存成功');
   await decide(page, '批准');
   expect(await formOf(page, id)).toMatchObject({ customer_name: '江南地铁' });
 
@@ -191,13 +177,13 @@ test('a project is cancelled once its way is chosen', async ({ page }) => {
   const { id } = await open(page, 43, '总部商务');
   await expect(page.getByText('终止协议.txt')).toBeVisible();
   await footerButton(page, '保存').click();
-  await say(page, '请选择取消方式!');
+  await closeAlert(page, '请选择取消方式!');
   await choose(page, '选择取消方式', '项目转入');
   await footerButton(page, '批准').click();
   await page.getByRole('button', { name: '确认', exact: true }).click();
-  await say(page, '请选择转入项目号!');
+  await closeAlert(page, '请选择转入项目号!');
   await page.getByLabel('转入项目号').click();
-  await pick(page, 'page-common-select', 'Z1010');
+  await pick(page, 'page-common-select', 'Z1010', 'Z1010');
   await decide(page, '批准');
   await openFlow(page, '总经理审批');
   await expect(row(page, '转入项目号')).toContainText('Z1010');
@@ -227,7 +213,7 @@ test('a special approval is asked about, sent back and submitted again', async (
   for (const button of ['生成项目号', '生成合同号']) await page.getByText(button).click();
   await page.getByLabel('客户编码').fill('KH6001');
   await footerButton(page, '保存').click();
-  await say(page, '保存成功');
+  await closeAlert(page, '保存成功');
   await chooseColleague(page, applicant.person.name);
   await decide(page, '转发', '客户是否确认？');
   await openFlow(sales, '商务开号');

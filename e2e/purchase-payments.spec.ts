@@ -7,6 +7,7 @@ import {
   chooseRow,
   decide,
   deleteLine,
+  fillIn,
   footerButton,
   heldFlow,
   lastRequest,
@@ -28,12 +29,6 @@ const saveLine = (page: Page) => page.locator('field-line').getByRole('button', 
 async function addLine(page: Page, values: Record<string, string>) {
   await newLine(page).click();
   await fillIn(page, values);
-}
-
-async function fillIn(page: Page, values: Record<string, string>) {
-  for (const [caption, value] of Object.entries(values)) {
-    await page.getByLabel(caption, { exact: true }).fill(value);
-  }
 }
 
 async function leaveLine(page: Page) {

@@ -8,6 +8,7 @@ import {
   heldFlow,
   openFlow,
   requests,
+  saveLine,
   startFlow,
   twoPeople,
 } from './flow-steps';
@@ -20,11 +21,6 @@ const line = (page: Page, title: string, index = 0) =>
   list(page, title).locator('swipe-row').nth(index);
 
 const editor = (page: Page) => page.locator('line-frame');
-
-async function saveLine(page: Page) {
-  await editor(page).getByRole('button', { name: '保存' }).click();
-  await expect(editor(page)).toHaveCount(0);
-}
 
 /** Fills in fields by their captions. */
 async function fill(page: Page, texts: Record<string, string>) {
