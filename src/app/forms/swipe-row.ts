@@ -74,6 +74,15 @@ addIcons({ 'trash-outline': trashOutline });
         text-align: right;
       }
 
+      /* Below a single amount there is room for whole lines. */
+      &:has(> strong[end]) > :nth-child(n + 2):not([end]) {
+        grid-column: 1 / -1;
+      }
+
+      > strong[end] {
+        grid-row-end: auto;
+      }
+
       /* Several facts share a line as long as they fit. */
       p {
         flex-wrap: wrap;

@@ -74,11 +74,13 @@ export function seedFirstPurchases({ content }: FlowInstance, { company }: World
   const project = company.project(content.form['n_contractinfo_code']);
   const older = company.projects.find(({ contracts }) => contracts.length);
   if (!project || !older || project.contracts.length) return;
+  const first = 380000 + (Number(project.num.slice(1)) % 1000) * 10;
   project.contracts = older.contracts.slice(0, 3).map((contract, index) => ({
     ...contract,
-    flow: 380000 + index,
+    flow: first + index,
     num: `CG${project.num.slice(1)}0${index + 1}`,
     date: project.from,
+    note: project.name,
   }));
 }
 

@@ -15,7 +15,8 @@ const flows = [enquiry, purchaseRequest, purchaseContract, contractReview, chang
 /** Each form where something is to be filled in, for whoever signs in first. */
 function seed(world: World): void {
   const [sales, assistant] = world.company.people.of('销售部');
-  seedFirstPurchases(approvedProject(assistant, world), world);
+  for (const seller of [sales, assistant])
+    seedFirstPurchases(approvedProject(seller, world), world);
   seedFormerContracts(world);
   seedPurchases(world);
   for (const definition of [purchaseContract, contractReview, changeReview])

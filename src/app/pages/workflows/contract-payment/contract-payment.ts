@@ -26,7 +26,9 @@ import { CollectionTerm, needsDeposit } from './collection-term';
       (changed)="changed($event)"
     >
       <ng-template let-line>
-        <h3 [class.changed]="isChanged('pay_time', line)">收款时间：{{ day(line.pay_time) }}</h3>
+        <h3 [class.changed]="isChanged('pay_time', line)">
+          收款时间：<span class="day">{{ day(line.pay_time) }}</span>
+        </h3>
         <p [class.changed]="isChanged('pay_requirement', line)">条件：{{ line.pay_requirement }}</p>
         <p [class.changed]="isChanged('pay_remake', line)">备注：{{ line.pay_remake }}</p>
         <p [class.changed]="isChanged('is_pay', line)">
@@ -37,6 +39,11 @@ import { CollectionTerm, needsDeposit } from './collection-term';
         </strong>
       </ng-template>
     </list-editor>
+  `,
+  styles: `
+    .day {
+      display: inline-block;
+    }
   `,
 })
 export class ContractPaymentPage implements OnInit {
