@@ -1,21 +1,18 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FREE, RowsAround, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowDate, FlowNote, FlowPick } from '../../../forms/field-rows';
-import { mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Check } from '../../../models/checks';
 import { Code, same } from '../../../models/codes';
 import { FORM_TYPES, TRANSFER, codeName } from '../../../models/logistics/codes';
-import { InOut, InOutDetail } from '../../../models/logistics/slip';
+import { InOutDetail } from '../../../models/logistics/slip';
 import { ServerReply } from '../../../models/server-reply';
-import { Messages } from '../../../navigation/messages';
-import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
+import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { TRY_AGAIN } from '../dispatch-header';
-import { PickLists } from '../pick-lists';
+import { SlipForm } from '../slip-form';
 
 const API_getxmlbyid = '/api/v1/delivery/getxmlbyid';
 const API_getinfobypairno = '/api/v1/delivery/getinfobypairno';
@@ -46,15 +43,9 @@ const CHECKS: Check<DeliveryDealPage>[] = [
   styleUrl: '../header-form.scss',
   providers: [PageActions, { provide: RowsAround, useExisting: DeliveryDealPage }],
 })
-export class DeliveryDealPage implements OnInit, RowsAround {
-  private readonly erp = inject(WorkflowProvider);
-  private readonly actions = inject(PageActions);
-  private readonly messages = inject(Messages);
+export class DeliveryDealPage extends SlipForm implements RowsAround {
   private readonly modals = inject(ModalPages);
-  private readonly pickLists = inject(PickLists);
-  private readonly page = inject(ModalPage);
 
-  info!: InOut;
   action: 'modify' | 'view' = 'view';
 
   inout_id = '';
@@ -79,17 +70,9 @@ export class DeliveryDealPage implements OnInit, RowsAround {
   shipdate = '';
   trackno = '';
 
-  operation: 'cancel' | 'refresh' = 'cancel';
-  /** What the server holds. */
-  private kept = '';
-
   readonly SHOWN = SHOWN;
   readonly asked = new Answer(() => this.queryDeliveryDeal());
   readonly defaults = new Answer(() => this.showpairdocline());
-
-  ngOnInit() {
-    void this.asked.ask();
-  }
 
   rightOf() {
     return this.asked.value && this.action === 'modify' ? FREE : SHOWN;
@@ -144,18 +127,10 @@ export class DeliveryDealPage implements OnInit, RowsAround {
     );
     if (!saved) return;
     this.operation = 'refresh';
-    this.kept = JSON.stringify(query);
+    this.keep(query);
   }
 
-  /** Not while it is being saved: the list would keep its old row. */
-  async dismiss() {
-    if (this.actions.busy) return;
-    const changed = !!this.asked.value && JSON.stringify(this.query) !== this.kept;
-    if (changed && !(await mayDiscard(this.messages))) return;
-    await this.page.close({ operation: this.operation });
-  }
-
-  private get query() {
+  protected get query() {
     return {
       id: this.info.nInoutId,
       date: this.inout_date,
@@ -201,7 +176,7 @@ export class DeliveryDealPage implements OnInit, RowsAround {
       des: obj.description ?? '',
       ad_org_id: obj.adOrgId ?? '',
     });
-    this.kept = JSON.stringify(this.query);
+    this.keep();
     return obj;
   }
 

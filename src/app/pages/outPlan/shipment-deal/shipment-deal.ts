@@ -1,8 +1,7 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { FREE, RowsAround, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowDate, FlowNote, FlowPick, FlowText } from '../../../forms/field-rows';
 import { FlowGroup } from '../../../forms/flow-group';
-import { mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { TickAll } from '../../../lists/tick-all';
@@ -11,17 +10,13 @@ import { TreeNode } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code, same } from '../../../models/codes';
 import { CodeName } from '../../../models/logistics/codes';
-import { InOut } from '../../../models/logistics/slip';
 import { ServerReply } from '../../../models/server-reply';
-import { Messages } from '../../../navigation/messages';
-import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { SETTINGS } from '../../../settings';
 import { TRY_AGAIN } from '../dispatch-header';
 import { LineTree } from '../line-tree';
-import { PickLists } from '../pick-lists';
+import { SlipForm } from '../slip-form';
 import { SlipLine, inoutLineInfo3, linesOfSlip } from '../slip-lines';
 import { chooseReturnAddress } from './return-address';
 import { SHIPMENT_CHECKS, ShipmentForm, shippedLines } from './shipment-checks';
@@ -62,14 +57,7 @@ interface ShipmentReply extends ServerReply {
   styleUrl: '../header-form.scss',
   providers: [PageActions, { provide: RowsAround, useExisting: ShipmentDealPage }],
 })
-export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
-  private readonly erp = inject(WorkflowProvider);
-  private readonly actions = inject(PageActions);
-  private readonly messages = inject(Messages);
-  private readonly pickLists = inject(PickLists);
-  private readonly page = inject(ModalPage);
-
-  info!: InOut;
+export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentForm {
   /** 1 for a usual shipment, 2 for one right after the slip was completed. */
   isDirect: Code = 1;
   deliveryStatusArray: CodeName[] = [];
@@ -95,9 +83,6 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
   /** The whole slip travels insured, as far as its button knows. */
   bjAll = false;
 
-  /** What the form held before its user touched it. */
-  private kept = '';
-
   readonly layout = inoutLineInfo3;
   readonly asked = new Answer(() => this.queryShipmentDeal());
   readonly inoutLines = new Answer(() =>
@@ -118,12 +103,8 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
   readonly ticks = new Ticks<TreeNode<SlipLine>>(
     () => this.lines,
     'check',
-    ({ hasCheckbox }) => hasCheckbox === true,
+    ({ hasCheckbox }) => !!hasCheckbox,
   );
-
-  ngOnInit() {
-    void this.asked.ask();
-  }
 
   rightOf() {
     return this.asked.value ? FREE : SHOWN;
@@ -193,19 +174,13 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
       { done: '保存成功', failed: TRY_AGAIN },
     );
-    if (sent) await this.page.close({ operation: 'refresh' });
-  }
-
-  /** Not while it is being sent: the list would keep its old row. */
-  async dismiss() {
-    if (this.actions.busy) return;
-    const changed = !!this.asked.value && JSON.stringify(this.query) !== this.kept;
-    if (changed && !(await mayDiscard(this.messages))) return;
-    await this.page.close({ operation: 'cancel' });
+    if (!sent) return;
+    this.operation = 'refresh';
+    await this.close();
   }
 
   /** Pairs: two lines of a slip can serve one line of its document. */
-  private get query() {
+  protected get query() {
     const lines = shippedLines(this);
     const query: [string, Code][] = [
       ['pid', this.info.nInoutId],
@@ -246,7 +221,7 @@ export class ShipmentDealPage implements OnInit, RowsAround, ShipmentForm {
       this.trackno = 'N/A';
       this.shipper = this.hid = 0;
     }
-    this.kept = JSON.stringify(this.query);
+    this.keep();
     // They have to know whether they can be insured.
     void this.inoutLines.ask();
     return reply;

@@ -1,0 +1,48 @@
+import { Directive, OnInit, inject } from '@angular/core';
+import { Answer } from '../../lists/answer';
+import { InOut } from '../../models/logistics/slip';
+import { Messages } from '../../navigation/messages';
+import { ModalPage } from '../../navigation/modal-pages';
+import { PageActions } from '../../navigation/page-actions';
+import { mayDiscard } from '../../navigation/unsaved';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+import { PickLists } from './pick-lists';
+
+/** A modal page that fills in something of a slip. Its opener hears whether the slip has changed. */
+@Directive()
+export abstract class SlipForm implements OnInit {
+  protected readonly erp = inject(WorkflowProvider);
+  protected readonly actions = inject(PageActions);
+  protected readonly pickLists = inject(PickLists);
+  protected readonly messages = inject(Messages);
+  private readonly page = inject(ModalPage);
+
+  info!: InOut;
+  protected operation: 'cancel' | 'refresh' = 'cancel';
+
+  /** What the server has of it. */
+  abstract readonly asked: Answer<unknown>;
+  /** What is sent to the server. */
+  protected abstract readonly query: object;
+  private kept = '';
+
+  ngOnInit() {
+    void this.asked.ask();
+  }
+
+  /** The server has it as it is, or as it was sent. */
+  protected keep(sent = this.query) {
+    this.kept = JSON.stringify(sent);
+  }
+
+  /** Not while something is being sent: the opener would keep its old row. */
+  async dismiss() {
+    if (this.actions.busy) return;
+    const changed = !!this.asked.value && JSON.stringify(this.query) !== this.kept;
+    if (!changed || (await mayDiscard(this.messages))) await this.close();
+  }
+
+  protected close() {
+    return this.page.close({ operation: this.operation });
+  }
+}
