@@ -37,6 +37,9 @@ import { HubTab } from './hub-tab';
           />
         </div>
       </ng-template>
+      @if (tab().restriction; as restriction) {
+        <p class="restriction">{{ restriction }}</p>
+      }
     </paged-rows>
 
     <filter-menu [(open)]="filtering" (apply)="apply.emit()" (clear)="tab().reset()">

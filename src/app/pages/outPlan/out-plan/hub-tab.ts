@@ -26,6 +26,10 @@ export abstract class HubTab<Row extends object, Filter extends object> {
   abstract readonly buttons: RowButton<Row>[];
   /** Why it has no rows. */
   abstract readonly empty: string;
+  /** To what it is restricted beside its filters. */
+  get restriction() {
+    return '';
+  }
 
   abstract readonly filters: RecordRow<Filter>[];
   /** Of the search bar, which shares its text with the filters. */
@@ -63,6 +67,11 @@ export abstract class FollowingTab<
   Row extends object,
   Filter extends { of?: OfDocument },
 > extends HubTab<Row, Filter> {
+  override get restriction() {
+    const { of } = this.list.asked;
+    return of ? `只显示所选单证 ${of.docid} 的记录` : '';
+  }
+
   /** The tab is shown again: what was there is old. */
   show(of?: OfDocument) {
     this.list.rows = [];
