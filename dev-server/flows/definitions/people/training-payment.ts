@@ -44,6 +44,21 @@ function trainingToPay(world: World, applicant: Person): FlowInstance {
   return training;
 }
 
+const NUMBER = 'RECORD_NUM';
+const COLUMNS = [
+  'wformExternaTrainId',
+  'projectName',
+  'servicePeriod',
+  'pay',
+  'payType',
+  'selectPayAim',
+  'BANKNAME',
+  'BANKNO',
+  'remark',
+  NUMBER,
+  'invoice_title',
+];
+
 /** Pays for a training that was approved. */
 export const trainingPayment: RecordFlow = {
   id: 23,
@@ -52,42 +67,19 @@ export const trainingPayment: RecordFlow = {
   menu: '人事流程',
   path: 'trainpay',
   keyField: 'wformExternaTrainPayId',
-  columns: [
-    'wformExternaTrainId',
-    'projectName',
-    'servicePeriod',
-    'pay',
-    'payType',
-    'selectPayAim',
-    'BANKNAME',
-    'BANKNO',
-    'remark',
-    'RECORD_NUM',
-    'invoice_title',
-  ],
+  columns: COLUMNS,
   governs: { wformExternaTrainId: ['title'], selectPayAim: ['payaim'] },
-  nodes: filledLater({ RECORD_NUM: 'recordNum' }, [
+  nodes: filledLater({ [NUMBER]: 'recordNum' }, [
     {
       ...APPLICANT,
       actions: ['save', 'first_submit', 'delete'],
-      editable: [
-        'wformExternaTrainId',
-        'projectName',
-        'servicePeriod',
-        'pay',
-        'payType',
-        'selectPayAim',
-        'BANKNAME',
-        'BANKNO',
-        'remark',
-        'invoice_title',
-      ],
+      editable: COLUMNS.filter((column) => column !== NUMBER),
     },
     approval('部门经理审批', 'manager'),
     approval('人力资源部审核', '人力资源部'),
     approval('财务部审核', '财务部', {
       actions: ['save', 'submit', 'back', 'zf'],
-      editable: ['RECORD_NUM'],
+      editable: [NUMBER],
     }),
   ]),
   blank: () => ({
@@ -112,7 +104,7 @@ export const trainingPayment: RecordFlow = {
     );
     if (!known) return '请填写外部培训申请关联!';
     if (!amount(form['pay']).gt(0)) return '培训金额应为大于0的数字';
-    return numberComplaint(form, view, 'RECORD_NUM');
+    return numberComplaint(form, view, NUMBER);
   },
   claim,
   answers: {

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { PageReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
@@ -17,10 +18,17 @@ export interface PayeeAccount {
   cbanklistid: Code;
 }
 
+const LINES: RecordText<PayeeAccount>[][] = [
+  [['简称:', 'name']],
+  [['开户名:', 'name2']],
+  [['开户行:', 'openingbank']],
+  [['开户行账号:', 'cardno']],
+];
+
 /** Chooses the account that a bond is paid to. */
 @Component({
   selector: 'page-query-pay-aim',
-  imports: [PickList],
+  imports: [PickList, RecordLines],
   template: `
     <pick-list
       mayLeave
@@ -31,18 +39,14 @@ export interface PayeeAccount {
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"
     >
-      <ng-template let-account>
-        <strong>简称:{{ account.name }}</strong>
-        <small>开户名:{{ account.name2 }}</small>
-        <small>开户行:{{ account.openingbank }}</small>
-        <small>开户行账号:{{ account.cardno }}</small>
-      </ng-template>
+      <ng-template let-account><record-lines [lines]="LINES" [record]="account" /></ng-template>
     </pick-list>
   `,
 })
 export class queryPayAimPage {
   private readonly erp = inject(WorkflowProvider);
   readonly page = inject<ModalPage<Chosen<PayeeAccount>>>(ModalPage);
+  readonly LINES = LINES;
 
   readonly accounts = new PagedList<PayeeAccount>(
     25,

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
@@ -17,13 +18,26 @@ interface LoanProductRow {
   description: string;
 }
 
+const LINES: RecordText<LoanProductRow>[][] = [
+  [['产品名：', 'name']],
+  [
+    ['品牌：', 'makename'],
+    ['识别码：', 'sku'],
+  ],
+  [
+    ['大类：', 'm_product_category_name'],
+    ['小类：', 'm_product_subcategory_name'],
+  ],
+  [['描述：', 'description']],
+];
+
 /** What the page closes with, once the server has the new line. */
 export type AddedProduct = { operation: 'cancel' } | { operation: 'select'; product_id: string };
 
 /** Adds a product to what is borrowed. */
 @Component({
   selector: 'page-loan-product-select',
-  imports: [PickList],
+  imports: [PickList, RecordLines],
   providers: [PageActions],
   template: `
     <pick-list
@@ -37,16 +51,7 @@ export type AddedProduct = { operation: 'cancel' } | { operation: 'select'; prod
       (confirm)="selectProduct($event)"
       (leave)="page.close({ operation: 'cancel' })"
     >
-      <ng-template let-product>
-        <strong>产品名：{{ product.name }}</strong>
-        <small>品牌：{{ product.makename }}&nbsp; 识别码：{{ product.sku }}</small>
-        <small>
-          大类：{{ product.m_product_category_name }}&nbsp; 小类：{{
-            product.m_product_subcategory_name
-          }}
-        </small>
-        <small>描述：{{ product.description }}</small>
-      </ng-template>
+      <ng-template let-product><record-lines [lines]="LINES" [record]="product" /></ng-template>
     </pick-list>
   `,
 })
@@ -54,6 +59,7 @@ export class loanProductSelectPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
   readonly page = inject<ModalPage<AddedProduct>>(ModalPage);
+  readonly LINES = LINES;
 
   loan_id: Code = '';
   /** The device that it belongs to, or 0. */

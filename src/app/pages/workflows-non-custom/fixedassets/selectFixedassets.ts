@@ -1,10 +1,30 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { linesOf } from '../../../models/lines';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { MoneyPipe } from '../../../pipes/money';
+import { moneyText } from '../../../pipes/money';
 import type { RequestLine } from './buyDetail';
+
+const LINES: RecordText<RequestLine>[][] = [
+  [['规格型号:', 'specifications']],
+  [['描述:', 'assetName']],
+  [['请购详细配置或说明:', 'detailedConfig']],
+  [
+    ['预估单价:', ({ univalence }) => moneyText(univalence)],
+    ['数量:', 'qty'],
+    ['预估总价:', ({ total }) => moneyText(total)],
+  ],
+  [
+    ['推荐厂商:', 'brand'],
+    ['联系方式:', 'contactInfo'],
+  ],
+  [
+    ['账期:', 'accountPeriod'],
+    ['质保:', 'qualityAssurance'],
+  ],
+];
 
 /** What the page closes with. */
 export type ChosenRequest =
@@ -13,7 +33,7 @@ export type ChosenRequest =
 /** Chooses the request that something is ordered for. */
 @Component({
   selector: 'page-select-fixedassets',
-  imports: [MoneyPipe, PickList],
+  imports: [PickList, RecordLines],
   template: `
     <pick-list
       title="选择请购明细"
@@ -24,23 +44,13 @@ export type ChosenRequest =
       (confirm)="choose($event)"
       (leave)="page.close({ operation: 'cancel' })"
     >
-      <ng-template let-line>
-        <strong>规格型号:{{ line.specifications }}</strong>
-        <small>描述:{{ line.assetName }}</small>
-        <small>请购详细配置或说明:{{ line.detailedConfig }}</small>
-        <small>
-          预估单价:{{ line.univalence | money }} 数量:{{ line.qty }} 预估总价:{{
-            line.total | money
-          }}
-        </small>
-        <small>推荐厂商:{{ line.brand }}&nbsp; 联系方式:{{ line.contactInfo }}</small>
-        <small>账期:{{ line.accountPeriod }} 质保:{{ line.qualityAssurance }}</small>
-      </ng-template>
+      <ng-template let-line><record-lines [lines]="LINES" [record]="line" /></ng-template>
     </pick-list>
   `,
 })
 export class selectFixedassetsPage {
   readonly page = inject<ModalPage<ChosenRequest>>(ModalPage);
+  readonly LINES = LINES;
   /** The form's own lines, also those that the server does not know yet. */
   wFormFixedassetsDeList?: RequestLine[];
 
