@@ -12,7 +12,9 @@ import {
   requests,
   row,
   startFlow,
+  submitNew,
   twoPeople,
+  twoPhones,
 } from './flow-steps';
 import { signIn } from './support';
 
@@ -27,19 +29,11 @@ async function refused(page: Page, action: string, complaint: string) {
   await closeAlert(page, complaint);
 }
 
-async function submit(page: Page) {
-  await footerButton(page, '提交').click();
-  await expect(page.locator('flow-frame')).toHaveCount(0);
-  await page.getByRole('button', { name: '返回' }).click();
-}
-
 test('a contract is made of a request, gets its number, and stands in the books', async ({
   browser,
   page,
 }) => {
-  const { approver } = await twoPeople(page);
-  const office = await browser.newPage();
-  await signIn(office, approver);
+  const { office } = await twoPhones(browser, page);
   await startFlow(page, '采购流程', '采购合同审批流程');
   const name = await row(page, '合同名称').locator('.text').innerText();
   const figure = entry(page, '采购合同信息');
@@ -58,7 +52,7 @@ test('a contract is made of a request, gets its number, and stands in the books'
     await back(page, 'page-enquiry-compare');
     await back(page, 'page-project-common-list');
   });
-  await submit(page);
+  await submitNew(page);
 
   await openFlow(office, '总经理审批');
   await expect(row(office, '发票类型').locator('button')).toHaveCount(0);
@@ -115,9 +109,7 @@ test('a contract is reviewed with its terms, sent back to either side, and comes
   browser,
   page,
 }) => {
-  const { applicant, approver } = await twoPeople(page);
-  const office = await browser.newPage();
-  await signIn(office, approver);
+  const { applicant, office } = await twoPhones(browser, page);
   await startFlow(page, '项目流程', '合同审批流程');
 
   await test.step('terms are stored at once, and kept when that fails', async () => {
@@ -148,7 +140,7 @@ test('a contract is reviewed with its terms, sent back to either side, and comes
   await footerButton(page, '提交').click();
   await closeAlert(page, '请选择是否为招投标项目!');
   await choose(page, '是否为招投标项目', '是');
-  await submit(page);
+  await submitNew(page);
 
   for (const node of ['技术评审', '商务评审']) {
     await openFlow(office, node);

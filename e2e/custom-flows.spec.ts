@@ -13,8 +13,8 @@ import {
   lastRequest,
   openFlow,
   pendingFlows,
-  reportTo,
   startFlow,
+  twoPhones,
 } from './flow-steps';
 import { freshAccount, signIn } from './support';
 
@@ -39,15 +39,14 @@ const row = (page: Page, caption: string) => form(page).locator('flow-row', { ha
 async function arrive(page: Page) {
   const account = await freshAccount(page);
   await signIn(page, account);
-  return { page, account, name: account.person.name };
+  return account;
 }
 
 /** Takes a flow from the menu through everything that two people can do with it. */
 async function carryThrough(browser: Browser, page: Page, journey: Journey) {
   const nodes = Object.keys(journey.nodes);
-  const applicant = await arrive(page);
-  const approver = await arrive(await browser.newPage());
-  await reportTo(page, applicant.account, approver.account);
+  const { applicant, approver, office } = await twoPhones(browser, page);
+  const [asker, asked] = [approver.person.name, applicant.person.name];
 
   await test.step('started, filled in and saved', async () => {
     await startFlow(page, '人事流程', journey.name);
@@ -68,21 +67,21 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
   });
 
   await test.step('forwarded and answered', async () => {
-    await openFlow(approver.page, nodes[0]);
-    await forward(approver.page, applicant.name, '数据准确吗？');
+    await openFlow(office, nodes[0]);
+    await forward(office, asked, '数据准确吗？');
     await openFlow(page, nodes[0]);
     await expect(footerButton(page, '保存')).toHaveCount(0);
     await decide(page, '提交', '已核对');
   });
 
   await test.step('sent back and corrected', async () => {
-    await openFlow(approver.page, nodes[0]);
-    await footerButton(approver.page, '回退').click();
-    await approver.page.getByRole('button', { name: '确认' }).click();
-    await expect(approver.page.getByText('打回必须填写审批意见')).toBeVisible();
-    await approver.page.getByPlaceholder('审批意见').fill('请改正 a=1&b');
-    await approver.page.getByRole('button', { name: '确认' }).click();
-    await expect(form(approver.page)).toHaveCount(0);
+    await openFlow(office, nodes[0]);
+    await footerButton(office, '回退').click();
+    await office.getByRole('button', { name: '确认' }).click();
+    await expect(office.getByText('打回必须填写审批意见')).toBeVisible();
+    await office.getByPlaceholder('审批意见').fill('请改正 a=1&b');
+    await office.getByRole('button', { name: '确认' }).click();
+    await expect(form(office)).toHaveCount(0);
     await openFlow(page, '申请人');
     await journey.correct();
     await decide(page, '提交');
@@ -90,25 +89,25 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
 
   await test.step('approved to the end', async () => {
     for (const node of nodes) {
-      await openFlow(approver.page, node);
-      await journey.nodes[node](approver.page);
-      await decide(approver.page, '提交', '同意');
+      await openFlow(office, node);
+      await journey.nodes[node](office);
+      await decide(office, '提交', '同意');
     }
     await openFlow(page, '已结束', '已关闭');
   });
 
   const history = [
-    ['申请人', applicant.name, '提交', '请审批'],
-    [nodes[0], approver.name, '转发', '数据准确吗？'],
-    [nodes[0], applicant.name, '回复', '已核对'],
-    [nodes[0], approver.name, '回退', '请改正 a=1&b'],
-    ['申请人', applicant.name, '提交', ''],
-    ...nodes.map((node) => [node, approver.name, '批准', '同意']),
+    ['申请人', asked, '提交', '请审批'],
+    [nodes[0], asker, '转发', '数据准确吗？'],
+    [nodes[0], asked, '回复', '已核对'],
+    [nodes[0], asker, '回退', '请改正 a=1&b'],
+    ['申请人', asked, '提交', ''],
+    ...nodes.map((node) => [node, asker, '批准', '同意']),
   ];
   await expect(form(page).locator('workflow-history li')).toHaveText(
     history.map((entry) => new RegExp(entry.map((text) => `：${text}`).join('[^]*') + '$')),
   );
-  const { query } = await lastRequest(page, applicant.account, 'form/view');
+  const { query } = await lastRequest(page, applicant, 'form/view');
   const { content, entries } = await heldFlow(page, query['w_flow_instance_id']);
   expect(entries.map((one) => [one.node, one.receiver.name, one.operation, one.opinion])).toEqual(
     history,
@@ -339,7 +338,7 @@ test('a recruitment shows its reason to those who decide', async ({ browser, pag
 });
 
 test('the attachments of a flow open in the app', async ({ page }) => {
-  const { account } = await arrive(page);
+  const account = await arrive(page);
   await pendingFlows(page, account, { key: 'process1000000', count: 2 });
   await page.getByRole('searchbox').fill('病假');
   await openFlow(page, '部门经理审批');
@@ -352,7 +351,7 @@ test('the attachments of a flow open in the app', async ({ page }) => {
 });
 
 test('a refused save keeps what was typed; a deleted flow is gone', async ({ page }) => {
-  const { account } = await arrive(page);
+  const account = await arrive(page);
   const reason = page.getByLabel('请假事由');
   const refuse = (path: string, fault: object) =>
     page.request.post('/control/faults', {

@@ -1,4 +1,4 @@
-import { expect, test, type Browser, type Page } from '@playwright/test';
+import { expect, test, type Page } from '@playwright/test';
 import {
   answer,
   approve,
@@ -16,17 +16,9 @@ import {
   row,
   saveLine,
   startFlow,
-  twoPeople,
+  twoPhones,
 } from './flow-steps';
-import { signIn, type TestAccount } from './support';
-
-/** Two people with a phone each: whoever applies, and whoever holds all later nodes. */
-async function twoPhones(browser: Browser, page: Page) {
-  const { applicant, approver } = await twoPeople(page);
-  const office = await browser.newPage();
-  await signIn(office, approver);
-  return { applicant, approver, office };
-}
+import type { TestAccount } from './support';
 
 const lines = (page: Page) => page.locator('flow-frame swipe-row');
 

@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type Browser, type Locator, type Page } from '@playwright/test';
 import type { ControlFlows } from '../dev-server/control';
 import type { FlowInstance } from '../dev-server/flows/flow';
 import type { SentRequest } from '../dev-server/traffic';
@@ -60,6 +60,13 @@ export async function decide(page: Page, action: string, opinion = '') {
   await page.getByPlaceholder('审批意见').fill(opinion);
   await page.getByRole('button', { name: '确认', exact: true }).click();
   await expect(page.locator('flow-frame')).toHaveCount(0);
+}
+
+/** Submits a new flow whose form says nothing about it, and leaves the menu behind it. */
+export async function submitNew(page: Page) {
+  await footerButton(page, '提交').click();
+  await expect(page.locator('flow-frame')).toHaveCount(0);
+  await page.getByRole('button', { name: '返回' }).click();
 }
 
 /** Approves a flow whose form tells that it went. */
@@ -184,6 +191,14 @@ export async function twoPeople(page: Page, applying?: Parameters<typeof freshAc
   await reportTo(page, applicant, approver);
   await signIn(page, applicant);
   return { applicant, approver };
+}
+
+/** The same with a phone each: the approver's stands in the office. */
+export async function twoPhones(browser: Browser, page: Page) {
+  const people = await twoPeople(page);
+  const office = await browser.newPage();
+  await signIn(office, people.approver);
+  return { ...people, office };
 }
 
 /** Sets the wheels to a day or a time, which only a finger turns well; without one, they stay. */

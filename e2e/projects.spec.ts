@@ -16,7 +16,9 @@ import {
   requests,
   row,
   startFlow,
+  submitNew,
   twoPeople,
+  twoPhones,
 } from './flow-steps';
 import { signIn } from './support';
 
@@ -60,9 +62,7 @@ test('a project is approved, each with their own part, and costs can be charged 
   browser,
   page,
 }) => {
-  const { applicant, approver } = await twoPeople(page);
-  const office = await browser.newPage();
-  await signIn(office, approver);
+  const { applicant, approver, office } = await twoPhones(browser, page);
   await startFlow(page, '项目流程', '项目审批流程');
   await footerButton(page, '提交').click();
   await closeAlert(page, '请填写合同付款方式');
@@ -78,9 +78,7 @@ test('a project is approved, each with their own part, and costs can be charged 
     const { name } = applicant.person;
     await pick(page, 'page-person-select', name, name);
   });
-  await footerButton(page, '提交').click();
-  await expect(page.locator('flow-frame')).toHaveCount(0);
-  await page.getByRole('button', { name: '返回' }).click();
+  await submitNew(page);
 
   await openFlow(office, '事业部经理审核');
   await expect(entry(office, '服务业绩分摊')).toHaveCount(0);

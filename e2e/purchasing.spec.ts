@@ -10,6 +10,7 @@ import {
   requests,
   saveLine,
   startFlow,
+  submitNew,
   twoPeople,
 } from './flow-steps';
 import { fire, posePhone, signIn } from './support';
@@ -48,12 +49,6 @@ async function price(page: Page, index: number, supplier: string, univalence: st
   await saveLine(page);
 }
 
-async function submit(page: Page) {
-  await footerButton(page, '提交').click();
-  await expect(page.locator('flow-frame')).toHaveCount(0);
-  await page.getByRole('button', { name: '返回' }).click();
-}
-
 test('suppliers are asked for their prices, and what is best is bought', async ({
   browser,
   page,
@@ -81,7 +76,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
     await closeAlert(page, '供应商已被选择，无法删除!');
     await deleteLine(line(page, '供应商信息', 1));
     await expect(line(page, '供应商信息', 1)).toHaveCount(0);
-    await submit(page);
+    await submitNew(page);
   });
 
   await test.step('purchasing asks two more, and says what each thing costs', async () => {
@@ -128,7 +123,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
       String(asked),
     );
     await expect(list(page, '请购明细信息')).toContainText('￥920,401.50');
-    await submit(page);
+    await submitNew(page);
   });
 
   await test.step('each thing gets a product of the master data', async () => {

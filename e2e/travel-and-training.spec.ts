@@ -1,4 +1,4 @@
-import { expect, test, type Browser, type Page } from '@playwright/test';
+import { expect, test, type Page } from '@playwright/test';
 import {
   answer,
   choose,
@@ -10,27 +10,11 @@ import {
   forward,
   heldFlow,
   openFlow,
-  reportTo,
   requests,
+  row,
   startFlow,
+  twoPhones,
 } from './flow-steps';
-import { freshAccount, signIn } from './support';
-
-async function arrive(page: Page) {
-  const account = await freshAccount(page);
-  await signIn(page, account);
-  return { page, account, name: account.person.name };
-}
-
-/** Two people with a phone each: whoever applies, and whoever holds all later nodes. */
-async function twoPeople(browser: Browser, page: Page) {
-  const [applicant, approver] = await Promise.all([arrive(page), arrive(await browser.newPage())]);
-  await reportTo(page, applicant.account, approver.account);
-  return { applicant, approver };
-}
-
-const field = (page: Page, caption: string) =>
-  page.locator('flow-row', { has: page.getByText(caption, { exact: true }) });
 
 const tapTwice = (page: Page, action: string) =>
   footerButton(page, action).evaluate((button: HTMLElement) => {
@@ -46,8 +30,8 @@ async function remove(page: Page) {
 }
 
 test('an activity is saved twice and submitted once', async ({ browser, page }) => {
-  const { applicant, approver } = await twoPeople(browser, page);
-  const sent = (path: string) => requests(page, applicant.account, path);
+  const { applicant, office } = await twoPhones(browser, page);
+  const sent = (path: string) => requests(page, applicant, path);
 
   await startFlow(page, '行政流程', 'CLUB及部门活动预申请');
   await choose(page, '活动类型', '公司outing');
@@ -69,32 +53,32 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
   const id = instance['w_flow_instance_id'];
 
   await test.step('whoever is asked answers with operation 5', async () => {
-    await openFlow(approver.page, '部门经理审批');
-    await footerButton(approver.page, '转发').click();
-    await closeAlert(approver.page, '请选择转发人员');
-    await chooseColleague(approver.page, applicant.name);
-    await decide(approver.page, '转发', '人多吗？a=1&b');
+    await openFlow(office, '部门经理审批');
+    await footerButton(office, '转发').click();
+    await closeAlert(office, '请选择转发人员');
+    await chooseColleague(office, applicant.person.name);
+    await decide(office, '转发', '人多吗？a=1&b');
     await openFlow(page, '部门经理审批');
-    await expect(field(page, '活动费用').locator('input')).toHaveCount(0);
+    await expect(row(page, '活动费用').locator('input')).toHaveCount(0);
     await decide(page, '批准', '六十人');
     expect((await sent('clubapp/submit'))[1].body).toMatchObject({ oper: 5 });
   });
 
   await test.step('finance changes its own fields only', async () => {
-    await openFlow(approver.page, '部门经理审批');
-    await footerButton(approver.page, '项目取消').click();
-    await approver.page.getByRole('button', { name: '确认' }).click();
-    await expect(approver.page.getByRole('alertdialog')).toContainText('请输入项目取消意见!');
-    await answer(approver.page, '审批', '取消');
-    await decide(approver.page, '批准');
-    await openFlow(approver.page, '人力资源部审核');
-    await decide(approver.page, '批准');
-    await openFlow(approver.page, '财务部审核');
-    await expect(field(approver.page, '活动费用').locator('input')).toHaveCount(0);
-    await choose(approver.page, '至', '第二季度');
-    await footerButton(approver.page, '保存').click();
-    await closeAlert(approver.page, '保存成功');
-    await decide(approver.page, '回退', '请分摊');
+    await openFlow(office, '部门经理审批');
+    await footerButton(office, '项目取消').click();
+    await office.getByRole('button', { name: '确认' }).click();
+    await expect(office.getByRole('alertdialog')).toContainText('请输入项目取消意见!');
+    await answer(office, '审批', '取消');
+    await decide(office, '批准');
+    await openFlow(office, '人力资源部审核');
+    await decide(office, '批准');
+    await openFlow(office, '财务部审核');
+    await expect(row(office, '活动费用').locator('input')).toHaveCount(0);
+    await choose(office, '至', '第二季度');
+    await footerButton(office, '保存').click();
+    await closeAlert(office, '保存成功');
+    await decide(office, '回退', '请分摊');
   });
 
   const { content, entries } = await heldFlow(page, id);
@@ -118,7 +102,7 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
 });
 
 test('a trip to a customer is approved by everybody', async ({ browser, page }) => {
-  const { applicant, approver } = await twoPeople(browser, page);
+  const { applicant, office } = await twoPhones(browser, page);
   const picker = page.locator('page-project-select');
   const tab = (name: string) => picker.getByRole('tab', { name });
   const confirm = async () => {
@@ -142,7 +126,7 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
     await tab('项目信息').click();
     await expect(picker.getByRole('radio', { checked: true })).toContainText('项目号:Z1002');
     await confirm();
-    await expect(field(page, '项目名称')).toContainText('江南地铁');
+    await expect(row(page, '项目名称')).toContainText('江南地铁');
 
     // Without a choice the project stays.
     await page.getByLabel('项目号', { exact: true }).click();
@@ -153,7 +137,7 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
     await tab('销售机会信息').click();
     await picker.getByRole('radio', { name: 'XS3001' }).click();
     await confirm();
-    await expect(field(page, '商机名称')).toContainText('东海银行股份有限公司私有云平台');
+    await expect(row(page, '商机名称')).toContainText('东海银行股份有限公司私有云平台');
   });
 
   await choose(page, '主要交通工具', '高铁/动车');
@@ -173,7 +157,7 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
   await expect(page.getByLabel('预计返回时间')).toContainText('2027-03-02 19:05');
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');
-  const [{ body }] = await requests(page, applicant.account, 'tour/submit');
+  const [{ body }] = await requests(page, applicant, 'tour/submit');
   const { forms, instance } = body as Record<string, Record<string, unknown>>;
   expect(forms).toMatchObject({
     W_FORM_TRAVEL_ID: instance['pid'],
@@ -184,16 +168,16 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
     ISACTIVE: 'Y',
   });
 
-  await openFlow(approver.page, '部门经理审批');
-  await expect(approver.page.locator('flow-group input, flow-group textarea')).toHaveCount(0);
-  await forward(approver.page, applicant.name, '能否线上？');
+  await openFlow(office, '部门经理审批');
+  await expect(office.locator('flow-group input, flow-group textarea')).toHaveCount(0);
+  await forward(office, applicant.person.name, '能否线上？');
   await openFlow(page, '部门经理审批');
   await decide(page, '批准', '需要现场');
   await closeAlert(page, '提交成功');
   for (const node of ['部门经理审批', '财务部备案']) {
-    await openFlow(approver.page, node);
-    await decide(approver.page, '批准', '同意');
-    await closeAlert(approver.page, '提交成功');
+    await openFlow(office, node);
+    await decide(office, '批准', '同意');
+    await closeAlert(office, '提交成功');
   }
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
@@ -211,9 +195,9 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
 });
 
 test('a course is applied for, corrected by personnel and given up', async ({ browser, page }) => {
-  const { approver } = await twoPeople(browser, page);
+  const { approver, office } = await twoPhones(browser, page);
   await startFlow(page, '人事流程', '外部培训申请');
-  await expect(field(page, '雇佣性质')).toContainText('正式员工');
+  await expect(row(page, '雇佣性质')).toContainText('正式员工');
   await page.getByLabel('培训项目名称').fill('网络架构师认证');
   await page.getByLabel('培训机构').fill('华信');
   await choose(page, '是否有差旅', '否');
@@ -232,25 +216,25 @@ test('a course is applied for, corrected by personnel and given up', async ({ br
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');
 
-  await openFlow(approver.page, '部门经理审批');
-  await decide(approver.page, '批准');
-  await closeAlert(approver.page, '提交成功');
-  await openFlow(approver.page, '人力资源部审核');
-  await expect(field(approver.page, '培训机构').locator('input')).toHaveCount(0);
-  await approver.page.getByLabel('培训费用').fill('6500');
-  await footerButton(approver.page, '保存').click();
-  await closeAlert(approver.page, '保存成功');
-  await openFlow(approver.page, '人力资源部审核');
-  await footerButton(approver.page, '回退').click();
-  await approver.page.getByRole('button', { name: '确认' }).click();
-  await expect(approver.page.getByText('打回必须填写审批意见')).toBeVisible();
-  await approver.page.getByPlaceholder('审批意见').fill('名额已满');
-  await approver.page.getByRole('button', { name: '确认' }).click();
-  await closeAlert(approver.page, '提交成功');
+  await openFlow(office, '部门经理审批');
+  await decide(office, '批准');
+  await closeAlert(office, '提交成功');
+  await openFlow(office, '人力资源部审核');
+  await expect(row(office, '培训机构').locator('input')).toHaveCount(0);
+  await office.getByLabel('培训费用').fill('6500');
+  await footerButton(office, '保存').click();
+  await closeAlert(office, '保存成功');
+  await openFlow(office, '人力资源部审核');
+  await footerButton(office, '回退').click();
+  await office.getByRole('button', { name: '确认' }).click();
+  await expect(office.getByText('打回必须填写审批意见')).toBeVisible();
+  await office.getByPlaceholder('审批意见').fill('名额已满');
+  await office.getByRole('button', { name: '确认' }).click();
+  await closeAlert(office, '提交成功');
 
   await openFlow(page, '申请人');
   await expect(page.getByLabel('培训费用')).toHaveValue('6500');
-  const [flow] = await requests(page, approver.account, 'externalTrain/submit');
+  const [flow] = await requests(page, approver, 'externalTrain/submit');
   const { forms, instance } = flow.body as Record<string, Record<string, unknown>>;
   expect(forms).toMatchObject({ startDate: '2027-03-02 ', isTrave: '1', isCertificate: '0' });
   const id = instance['w_flow_instance_id'];
