@@ -36,6 +36,9 @@ export const bracketed =
   styles: `
     :host {
       display: block;
+      /* In a long list, lines outside the screen cost nothing until they come near it. */
+      content-visibility: auto;
+      contain-intrinsic-height: auto 84px;
       font-size: 14px;
       line-height: 1.45;
       text-align: left;

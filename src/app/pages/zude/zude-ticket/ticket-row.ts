@@ -3,9 +3,9 @@ import {
   Component,
   ElementRef,
   OutputEmitterRef,
-  inject,
   input,
   output,
+  viewChild,
 } from '@angular/core';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
 import { ZudeTicketRow } from '../../../models/service/ticket';
@@ -47,31 +47,40 @@ export type TicketSegment = keyof typeof LINES;
   template: `
     @let row = ticket();
     @let place = segment();
-    <div class="ticket">
-      <button type="button" class="lines" (click)="open.emit()">
-        <record-lines [lines]="LINES[place]" [record]="row" />
-      </button>
-      @if (place !== 'complete' && row.event_cust_user && row.event_cust_phone) {
-        <p>
-          {{ place === 'oping' ? '客户联系人：' : '' }}{{ row.event_cust_user }}
-          <a [href]="'tel:' + row.event_cust_phone">{{ row.event_cust_phone }}</a>
-        </p>
+    <div #swiped class="swiped">
+      <div class="ticket">
+        <button type="button" class="lines" (click)="open.emit()">
+          <record-lines [lines]="LINES[place]" [record]="row" />
+        </button>
+        @if (place !== 'complete' && row.event_cust_user && row.event_cust_phone) {
+          <p>
+            {{ place === 'oping' ? '客户联系人：' : '' }}{{ row.event_cust_user }}
+            <a [href]="'tel:' + row.event_cust_phone">{{ row.event_cust_phone }}</a>
+          </p>
+        }
+      </div>
+      @if (place === 'complete') {
+        <button type="button" class="action" (click)="act(upload)">上传服务单</button>
+      } @else if (place !== 'oping') {
+        <button type="button" class="action" (click)="act(accept)">接单</button>
       }
     </div>
-    @if (place === 'complete') {
-      <button type="button" class="action" (click)="act(upload)">上传服务单</button>
-    } @else if (place !== 'oping') {
-      <button type="button" class="action" (click)="act(accept)">接单</button>
-    }
   `,
   styles: `
     :host {
+      display: block;
+      border-top: 1px solid var(--line);
+      background: var(--ion-background-color);
+      /* Outside the screen it is no place to scroll in either: hundreds of them would slow the list down. */
+      content-visibility: auto;
+      contain-intrinsic-height: auto 120px;
+    }
+
+    .swiped {
       display: flex;
       overflow: auto hidden;
       scroll-snap-type: x mandatory;
       scrollbar-width: none;
-      border-bottom: 1px solid var(--line);
-      background: var(--ion-background-color);
     }
 
     .ticket,
@@ -130,10 +139,10 @@ export class TicketRow {
   readonly accept = output();
   readonly upload = output();
   readonly LINES = LINES;
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly swiped = viewChild.required<ElementRef<HTMLElement>>('swiped');
 
   act(action: OutputEmitterRef<void>) {
-    this.element.scrollLeft = 0;
+    this.swiped().nativeElement.scrollLeft = 0;
     action.emit();
   }
 }
