@@ -10,6 +10,7 @@ import { raisedFundPayment } from './raised-fund-payment';
 import { reimbursement } from './reimbursement';
 import { sharedCost } from './shared-cost';
 import { salaryPayment } from './salary-payment';
+import { seedPayments } from './seed-payments';
 import { travelApplication } from './travel-application';
 import { travelReimbursement } from './travel-reimbursement';
 
@@ -30,4 +31,5 @@ export const paymentFlows: FlowGroup = {
     salaryPayment,
     raisedFundPayment,
   ],
+  seed: seedPayments,
 };

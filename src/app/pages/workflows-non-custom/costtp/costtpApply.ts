@@ -46,7 +46,7 @@ interface PreApplication {
           [w_flow_definite_id]="flow.showId"
           t_type="0"
           [t_keyvalue]="pid"
-          [addFile]="!!pid && canEdit"
+          [addFile]="canEdit"
         />
       }
     </flow-frame>
