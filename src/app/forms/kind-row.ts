@@ -6,11 +6,15 @@ import { FlowArea, FlowDate, FlowNote, FlowPick, FlowText, FlowToggle } from './
 import { FlowChoice } from './flow-choice';
 import { FlowMoney } from './flow-money';
 
-/** What a row lets the user do: nothing, type, choose, switch, or open a list. */
+/**
+ * What a row lets the user do: nothing, type, choose, switch, or open a list. A "count" is held as a number, and 0
+ * is none.
+ */
 export type RowKind =
   | 'note'
   | 'text'
   | 'number'
+  | 'count'
   | 'area'
   | 'money'
   | 'choice'
@@ -39,6 +43,7 @@ export type RowKind =
         <flow-area
           [label]="label()"
           [right]="right"
+          [placeholder]="placeholder() ?? '请输入'"
           [required]="required()"
           [hasError]="hasError()"
           [(value)]="value"
@@ -104,7 +109,7 @@ export type RowKind =
             [right]="right"
             [required]="required()"
             [hasError]="hasError()"
-            [type]="kind() === 'number' ? 'number' : 'text'"
+            [type]="kind() === 'number' || kind() === 'count' ? 'number' : 'text'"
             [(value)]="value"
           />
         }
@@ -120,6 +125,8 @@ export class KindRow extends FieldRow {
   readonly textKey = input('text');
   readonly none = input<unknown>();
   readonly from = input('');
+  /** Of an area. */
+  readonly placeholder = input<string>();
   /** What a toggle holds. */
   readonly on = input<unknown>(true);
   readonly off = input<unknown>(false);

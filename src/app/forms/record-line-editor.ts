@@ -1,20 +1,52 @@
-import { Directive, DoCheck } from '@angular/core';
+import { Component, Directive, DoCheck, OnInit, input } from '@angular/core';
 import { FormComponent } from './line-editor';
+import { LineFrame } from './line-frame';
 import { RequiredMembers } from './plain-record';
+import { RecordRow, RecordRows, RowTraits } from './record-rows';
 
-/** A line editor whose line is a plain record. */
+/** Rows to fill in, as long as the page around them lets the line be changed; the second must not stay empty. */
+export const OPEN: RowTraits<unknown> = { right: () => undefined };
+export const ASKED: RowTraits<unknown> = { ...OPEN, required: true };
+
+/** A line editor whose line is a plain record. What it must have is marked while it is missing. */
 @Directive()
 export abstract class RecordLineEditor<Line extends object>
   extends FormComponent<Line>
-  implements DoCheck
+  implements OnInit, DoCheck
 {
-  abstract readonly validOptions: RequiredMembers;
+  abstract readonly title: string;
+  abstract readonly rows: RecordRow<Line>[];
+  required!: RequiredMembers;
+
+  get editable() {
+    return !this.readOnly;
+  }
+
+  ngOnInit() {
+    const asked = this.rows.filter(([, , traits]) => traits?.required);
+    this.required = new RequiredMembers(...asked.map(([, member]) => String(member)));
+  }
 
   ngDoCheck() {
-    this.validOptions.follow(this.form);
+    this.required.follow(this.form);
   }
 
   validMeta() {
-    return this.validOptions.check(this.form);
+    return this.required.check(this.form);
   }
+}
+
+/** The screen of such an editor: `<record-line [editor]="this" />`. */
+@Component({
+  selector: 'record-line',
+  imports: [LineFrame, RecordRows],
+  template: `
+    @let page = editor();
+    <line-frame [title]="page.title" [editable]="page.editable" (save)="page.saveCurrentForm()">
+      <record-rows [rows]="page.rows" [record]="page.form" [missing]="page.required.missing" />
+    </line-frame>
+  `,
+})
+export class RecordLine<Line extends object> {
+  readonly editor = input.required<RecordLineEditor<Line>>();
 }

@@ -21,6 +21,8 @@ export interface RowTraits<Record> {
   none?: unknown;
   /** The first day that can be chosen. */
   from?: string;
+  /** Of an area. */
+  placeholder?: string;
   /** What a toggle holds. */
   on?: unknown;
   off?: unknown;
@@ -72,6 +74,8 @@ export type RecordRow<Record> = [
             [column]="traits.column ?? ''"
             [right]="traits.right?.(record())"
             [required]="isRequired(traits)"
+            [hasError]="isMissing(row)"
+            [placeholder]="traits.placeholder"
             [options]="optionsOf(traits)"
             [valueKey]="traits.valueKey ?? 'value'"
             [textKey]="traits.textKey ?? 'text'"
@@ -95,6 +99,8 @@ export class RecordRows<Fields extends object> {
   readonly marks = input<{ [mark: string]: unknown }>();
   /** Of a list's record: the key that ends its marks, as in "money_17". */
   readonly line = input<unknown>();
+  /** The members that are marked as missing. */
+  readonly missing = input<Record<string, boolean>>({});
   /** The member that the user has just changed. */
   readonly changed = output<keyof Fields & string>();
 
@@ -117,6 +123,10 @@ export class RecordRows<Fields extends object> {
     return typeof required === 'function' ? required(this.record()) : required;
   }
 
+  isMissing([, member]: RecordRow<Fields>) {
+    return typeof member === 'string' && !!this.missing()[member];
+  }
+
   isMarked([, member, traits]: RecordRow<Fields>) {
     const mark = traits?.mark ?? (typeof member === 'string' ? member : '');
     const line = this.line();
@@ -127,9 +137,10 @@ export class RecordRows<Fields extends object> {
     return typeof options === 'function' ? options(this.record()) : options;
   }
 
-  change([, member]: RecordRow<Fields>, value: unknown) {
+  change([, member, traits]: RecordRow<Fields>, value: unknown) {
     if (typeof member !== 'string') return;
-    this.record()[member] = value as Fields[typeof member];
+    const held = traits?.kind === 'count' ? Number(value) || '' : value;
+    this.record()[member] = held as Fields[typeof member];
     this.changed.emit(member);
   }
 }

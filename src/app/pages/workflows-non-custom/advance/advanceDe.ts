@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
-import { FeeLine, FeeLineEditor } from '../../../forms/fee-line-editor';
-import { RequiredMembers } from '../../../forms/plain-record';
+import { FeeLineEditor } from '../../../forms/fee-line-editor';
+import { ASKED, OPEN, RecordLine } from '../../../forms/record-line-editor';
+import { RecordRow } from '../../../forms/record-rows';
 import { Code } from '../../../models/codes';
 
 /** Money that came back of an advance. */
@@ -16,16 +17,15 @@ export interface Repayment {
 /** Edits one repayment of an advance, or only shows it. */
 @Component({
   selector: 'page-advance-de',
-  imports: [FeeLine],
-  template: '<fee-line [editor]="this" />',
+  imports: [RecordLine],
+  template: '<record-line [editor]="this" />',
 })
 export class AdvanceDePage extends FeeLineEditor<Repayment> {
   readonly title = '回款明细';
-  readonly rows: FeeLineEditor<Repayment>['rows'] = [
-    ['回款日期', 'payDate', 'date'],
-    ['回款金额', 'amount', 'money'],
-    ['报销凭证号', 'recordNum', 'text'],
-    ['备注', 'remark', 'text'],
+  readonly rows: RecordRow<Repayment>[] = [
+    ['回款日期', 'payDate', { ...ASKED, kind: 'date' }],
+    ['回款金额', 'amount', { ...ASKED, kind: 'money' }],
+    ['报销凭证号', 'recordNum', ASKED],
+    ['备注', 'remark', OPEN],
   ];
-  readonly validOptions = new RequiredMembers('payDate', 'amount', 'recordNum');
 }

@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
-import { FeeLine, FeeLineEditor } from '../../../forms/fee-line-editor';
-import { RequiredMembers } from '../../../forms/plain-record';
+import { FeeLineEditor } from '../../../forms/fee-line-editor';
+import { ASKED, RecordLine } from '../../../forms/record-line-editor';
+import { RecordRow } from '../../../forms/record-rows';
 import { Code } from '../../../models/codes';
 
 /** One cost of an activity. */
@@ -17,16 +18,15 @@ export interface ClubCost {
 /** Edits one cost of a club's activity, or only shows it. */
 @Component({
   selector: 'page-club-app-pay-de',
-  imports: [FeeLine],
-  template: '<fee-line [editor]="this" />',
+  imports: [RecordLine],
+  template: '<record-line [editor]="this" />',
 })
 export class clubAppPayDePage extends FeeLineEditor<ClubCost> {
   readonly title = '报销明细';
-  readonly rows: FeeLineEditor<ClubCost>['rows'] = [
-    ['费用产生日期', 'costDate', 'date'],
-    ['活动项目', 'activeProject', 'text'],
-    ['费用金额', 'trCost', 'money'],
-    ['发票数量', 'trQty', 'number'],
+  readonly rows: RecordRow<ClubCost>[] = [
+    ['费用产生日期', 'costDate', { ...ASKED, kind: 'date' }],
+    ['活动项目', 'activeProject', ASKED],
+    ['费用金额', 'trCost', { ...ASKED, kind: 'money' }],
+    ['发票数量', 'trQty', { ...ASKED, kind: 'number' }],
   ];
-  readonly validOptions = new RequiredMembers('costDate', 'activeProject', 'trCost', 'trQty');
 }

@@ -1,10 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
-import { FlowChoice } from '../../../../forms/flow-choice';
-import { FlowMoney } from '../../../../forms/flow-money';
-import { LineFrame } from '../../../../forms/line-frame';
-import { RequiredMembers } from '../../../../forms/plain-record';
-import { RecordLineEditor } from '../../../../forms/record-line-editor';
+import { ASKED, OPEN, RecordLine, RecordLineEditor } from '../../../../forms/record-line-editor';
+import { RecordRow } from '../../../../forms/record-rows';
 import { Answer } from '../../../../lists/answer';
 import { DeptPayDetail, PayOption } from '../../../../models/department-pay';
 import { DialogField, DialogRow } from '../../../../models/dialog';
@@ -13,22 +9,24 @@ import { PageStack } from '../../../../navigation/page-stack';
 /** Edits what one project pays. */
 @Component({
   selector: 'page-department-pay-detail',
-  imports: [FlowArea, FlowChoice, FlowDate, FlowMoney, FlowPick, FlowText, LineFrame],
-  templateUrl: './department-pay-detail.html',
+  imports: [RecordLine],
+  template: '<record-line [editor]="this" />',
 })
 export class DepartmentPayDetailPage extends RecordLineEditor<DeptPayDetail> {
   private readonly pages = inject(PageStack);
   /** The expense types. */
   options: PayOption[] | Answer<PayOption[]> = [];
-  readonly validOptions = new RequiredMembers(
-    'billdate',
-    'project_num',
-    'paytype',
-    'pay',
-    'payinvoice',
-  );
+  readonly title = '项目明细';
+  readonly rows: RecordRow<DeptPayDetail>[] = [
+    ['费用产生日期', 'billdate', { ...ASKED, kind: 'date' }],
+    ['项目号', 'project_num', { ...ASKED, kind: 'pick', pick: () => this.selectLocation() }],
+    ['费用类型', 'paytype', { ...ASKED, options: () => this.options, textKey: 'name' }],
+    ['付款金额', 'pay', { ...ASKED, kind: 'money' }],
+    ['发票数量', 'payinvoice', { ...ASKED, kind: 'count' }],
+    ['备注', 'remark', { ...OPEN, kind: 'area', placeholder: '备注' }],
+  ];
 
-  selectLocation() {
+  private selectLocation() {
     const field: DialogField = {
       label: '付款对象',
       dialogurl: 'api/v1/workflow/deptpay/projectInfo',

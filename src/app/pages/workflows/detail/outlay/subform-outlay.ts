@@ -1,32 +1,37 @@
 import { Component, inject } from '@angular/core';
-import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
-import { FlowChoice } from '../../../../forms/flow-choice';
-import { FlowMoney } from '../../../../forms/flow-money';
-import { LineFrame } from '../../../../forms/line-frame';
-import { RequiredMembers } from '../../../../forms/plain-record';
-import { RecordLineEditor } from '../../../../forms/record-line-editor';
+import { ASKED, RecordLine, RecordLineEditor } from '../../../../forms/record-line-editor';
+import { RecordRow } from '../../../../forms/record-rows';
 import { LocationcodeSelection, OUTLAY_TYPES, OutlayDetail } from '../../../../models/outlay';
 import { PageStack } from '../../../../navigation/page-stack';
 
 /** Edits one expense of a reimbursement. */
 @Component({
   selector: 'page-subform-outlay',
-  imports: [FlowArea, FlowChoice, FlowDate, FlowMoney, FlowPick, FlowText, LineFrame],
-  templateUrl: './subform-outlay.html',
+  imports: [RecordLine],
+  template: '<record-line [editor]="this" />',
 })
 export class SubformOutlayPage extends RecordLineEditor<OutlayDetail> {
   private readonly pages = inject(PageStack);
-  readonly types = OUTLAY_TYPES;
-  readonly validOptions = new RequiredMembers(
-    'outlay_date',
-    'project_num',
-    'outlay_type',
-    'outlay_money',
-    'outlay_qty',
-    'description',
-  );
+  readonly title = '报销明细信息';
+  readonly rows: RecordRow<OutlayDetail>[] = [
+    ['费用产生日期', 'outlay_date', { ...ASKED, kind: 'date' }],
+    [
+      '项目号',
+      'project_num',
+      {
+        ...ASKED,
+        kind: 'pick',
+        when: ({ outlay_date }) => outlay_date,
+        pick: () => this.selectLocation(),
+      },
+    ],
+    ['报销类型', 'outlay_type', { ...ASKED, options: OUTLAY_TYPES }],
+    ['报销金额', 'outlay_money', { ...ASKED, kind: 'money' }],
+    ['发票数量', 'outlay_qty', { ...ASKED, kind: 'count' }],
+    ['备注', 'description', { ...ASKED, kind: 'area', placeholder: '备注' }],
+  ];
 
-  selectLocation() {
+  private selectLocation() {
     void this.pages.push('LocationcodeSelectorPage', {
       time: this.form.outlay_date,
       h_people_id: this.instance.h_people_id,
