@@ -111,8 +111,9 @@ test.describe('a token that expires', () => {
     await expect(page.getByText('没有流程')).toBeVisible();
     await expire(page, account, { access: 'expire', refresh: 'revoke' });
     await list(page, '已关闭').click();
-    await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
+    // It goes by itself.
     await expect(page.locator('ion-toast')).toBeVisible();
+    await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
   });
 });
 
