@@ -40,6 +40,12 @@ export abstract class HubTab<Row extends object, Filter extends object> {
 
   abstract act(action: string, row: Row): unknown;
 
+  /** The hub does one thing at a time and shows no indicator: whoever wants the next too early is told. */
+  protected mustWait() {
+    if (this.actions.busy) this.actions.toast('上一操作还未完成，请稍候');
+    return this.actions.busy;
+  }
+
   /** Has the server do something, asked first where there is a question. True when it is done. */
   protected async post(
     path: string,
@@ -47,6 +53,7 @@ export abstract class HubTab<Row extends object, Filter extends object> {
     question = '',
     done = '操作成功',
   ) {
+    if (this.mustWait()) return false;
     if (question && !(await this.actions.confirm(question))) return false;
     const sent = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),

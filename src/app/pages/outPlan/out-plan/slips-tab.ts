@@ -140,6 +140,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
   }
 
   private async complete(info: InOut) {
+    if (this.mustWait()) return;
     const { nInoutId: inoutId } = info;
     const reply = await this.actions.once(
       () =>
@@ -164,6 +165,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
   }
 
   private async showEngineer({ nInoutId: n_inout_id }: InOut) {
+    if (this.mustWait()) return;
     const engineer = await this.actions.once(
       () =>
         this.erp.getCommonUrlInfo<{ name?: string; moble1?: string; moble2?: string }>(
