@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
-import { fire, freshAccount, posePhone, signIn } from './support';
+import { fire, freshAccount, openApp, posePhone, signIn } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
@@ -89,6 +89,16 @@ test('a page that was left before its code came stays away', async ({ page }) =>
   await page.getByText('账号与安全', { exact: true }).click();
   await expect(button(page, '返回')).toBeVisible();
   await expect(page.getByText('关于我们')).toHaveCount(0);
+});
+
+test('a first page that did not come is asked for again', async ({ page }) => {
+  const code = '**/chunk-*.js';
+  await page.route(code, (route) => route.abort());
+  await openApp(page);
+  await expect(page.getByText('页面加载失败')).toBeVisible();
+  await page.unroute(code);
+  await button(page, '重试').click();
+  await expect(button(page, '登录')).toBeVisible();
 });
 
 test.describe('inside a host app the user is signed in and has agreed', () => {

@@ -98,10 +98,12 @@ export class MyApp implements AfterViewInit {
     try {
       await this.messages.during(signedIn.then(() => this.nav.setRoot('WorkflowListPage')));
     } catch (failure) {
+      const again = () => void this.startInWeChat(unid);
       // There is no page to go back to: the question stays until the user comes in.
-      const again = { text: '重试', handler: () => void this.startInWeChat(unid) };
-      const choices = { buttons: [again], closable: false };
-      await this.messages.alert({ title: readable(failure) }, choices);
+      const choices = { buttons: [{ text: '重试', handler: again }], closable: false };
+      const question = this.messages.alert({ title: readable(failure) }, choices);
+      // Without the network it may not come either.
+      await question.catch(() => (this.nav.again = again));
     }
   }
 
@@ -136,11 +138,13 @@ export class MyApp implements AfterViewInit {
     while (!agreed) {
       const inputs = { showDetail: '0' };
       const answer = await this.modals.open<{ operation: string }>('PrivacyPage', inputs);
-      // Only a tap on the consent counts, not a page that did not come.
-      agreed = answer?.operation === 'agree';
-      if (!agreed) await this.platform.quit().catch(() => undefined);
+      if (!answer) {
+        this.nav.again = () => void this.startPhoneApp();
+        return;
+      }
+      agreed = answer.operation === 'agree';
       // Where an app cannot end itself, the question comes again.
-      if (!agreed && answer?.operation !== 'cancel') return;
+      if (!agreed) await this.platform.quit().catch(() => undefined);
     }
     await this.acceptTerms();
     await this.initAppAfterPrivacy();

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { Answer } from './answer';
-import { FailureNote } from './failure-note';
+import { FailureNote } from '../navigation/failure-note';
 
 /** Stands where an answer's content will be: `<answer-state [of]="units" />`. Shows nothing once that is there. */
 @Component({

@@ -18,13 +18,13 @@ export class Answer<Value> {
   async ask() {
     const asked = ++this.newest;
     this.loading = true;
+    this.failure = '';
     try {
       const value = await this.request();
       if (asked !== this.newest) return false;
       const refusal = this.refusal(value);
       if (refusal) throw new Error(refusal);
       this.value = value;
-      this.failure = '';
       return true;
     } catch (failure) {
       if (asked === this.newest) this.failure = readable(failure);

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { FailureNote } from './failure-note';
+import { FailureNote } from '../navigation/failure-note';
 import { NearEnd } from './near-end';
 import type { PagedList } from './paged-list';
 

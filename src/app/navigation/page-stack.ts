@@ -16,6 +16,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
+import { FailureNote } from './failure-note';
 import { Messages } from './messages';
 import { PageRegistry } from './page-registry';
 import { mayDiscard } from './unsaved';
@@ -60,6 +61,8 @@ export class PageStack {
   private pages: OpenPage[] = [];
   /** The page whose code is on its way. What the user does meanwhile counts: then it does not come any more. */
   private opening?: OpenPage;
+  /** Asks again for the page that should stand here and did not come. */
+  again?: () => void;
   private answer?: Promise<boolean>;
   private leaving?: Promise<void>;
   private nav!: HTMLIonNavElement;
@@ -90,13 +93,15 @@ export class PageStack {
   async setRoot(name: string, inputs: object = {}) {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
+    this.again = undefined;
     try {
       const page = await this.registry.load(name);
       if (this.opening !== open) return;
       this.pages = [open];
       await this.nav.setRoot(page, { open, inputs }, { animated: false });
     } catch (failure) {
-      this.messages.pageFailed(failure);
+      console.error('page', failure);
+      if (this.opening === open) this.again = () => void this.setRoot(name, inputs);
     } finally {
       if (this.opening === open) this.opening = undefined;
     }
@@ -257,10 +262,27 @@ interface PageInputs {
 /** The place on the screen where a stack's pages show. */
 @Component({
   selector: 'page-stack',
+  imports: [FailureNote],
   schemas: [CUSTOM_ELEMENTS_SCHEMA],
   providers: [PageStack],
-  template: '<ion-nav #nav />',
-  styles: ':host { display: contents }',
+  template: `
+    <ion-nav #nav />
+    @if (stack.again) {
+      <failure-note reason="页面加载失败，请检查网络后重试" (again)="retry()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    failure-note {
+      position: absolute;
+      inset: 0;
+      margin: 0;
+      background: var(--page-background);
+    }
+  `,
 })
 export class PageStackOutlet implements AfterViewInit {
   readonly stack = inject(PageStack);
@@ -269,5 +291,11 @@ export class PageStackOutlet implements AfterViewInit {
 
   ngAfterViewInit() {
     this.stack.show(this.nav().nativeElement, this.swipeBack());
+  }
+
+  retry() {
+    const { again } = this.stack;
+    this.stack.again = undefined;
+    again?.();
   }
 }

@@ -2,8 +2,9 @@ import { Component, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonAvatar } from '@ionic/angular/ion-avatar';
 import { IonNote } from '@ionic/angular/ion-note';
 import { StoredAccount } from '../../auth/stored-account';
+import { Answer } from '../../lists/answer';
+import { FailureNote } from '../../navigation/failure-note';
 import { Events } from '../../navigation/events';
-import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { AvatarChangePipesPipe } from '../../pipes/avatar-change-pipes';
@@ -13,21 +14,20 @@ import { AppState } from '../../state';
 /** The user's own details, and the way to a new avatar. */
 @Component({
   selector: 'page-my-detail',
-  imports: [PAGE_PARTS, AvatarChangePipesPipe, IonAvatar, IonNote],
+  imports: [PAGE_PARTS, AvatarChangePipesPipe, FailureNote, IonAvatar, IonNote],
   templateUrl: './myDetail.html',
   styleUrls: ['./groups.scss', './myDetail.scss'],
 })
 export class MyDetailPage implements OnInit, OnDestroy {
   private readonly stack = inject(PageStack);
-  private readonly people = inject(MyPeople);
+  private readonly myPeople = inject(MyPeople);
   private readonly events = inject(Events);
-  private readonly messages = inject(Messages);
   private readonly account = inject(StoredAccount);
 
   /** The me tab's own record; when it had none yet, this page asks for it. */
   peopleInfo?: MyPeopleInfo;
+  readonly people = new Answer(() => this.myPeople.getPeopleInfo());
   username = '';
-  showAvatar = '';
   shouldRefresh = false;
 
   private readonly stopListening = this.events.replace('medetail:imgRefresh', (filename: string) =>
@@ -36,16 +36,20 @@ export class MyDetailPage implements OnInit, OnDestroy {
 
   async ngOnInit() {
     this.username = await this.account.text(AppState.KEY_USERNAME);
-    try {
-      this.peopleInfo ??= await this.people.getPeopleInfo();
-      this.showAvatar = this.people.avatar(this.peopleInfo.filename);
-    } catch (failure) {
-      void this.messages.toast(failure, 2000);
-    }
+    if (!this.peopleInfo) await this.getPeopleInfo();
+  }
+
+  async getPeopleInfo() {
+    await this.people.ask();
+    this.peopleInfo = this.people.value;
   }
 
   ngOnDestroy() {
     this.stopListening();
+  }
+
+  get showAvatar() {
+    return this.peopleInfo ? this.myPeople.avatar(this.peopleInfo.filename) : '';
   }
 
   toUpdateImg() {
@@ -57,7 +61,6 @@ export class MyDetailPage implements OnInit, OnDestroy {
   private changeAvatar(filename: string) {
     if (!this.peopleInfo) return;
     this.peopleInfo.filename = filename;
-    this.showAvatar = this.people.avatar(filename);
     this.shouldRefresh = true;
     setTimeout(() => (this.shouldRefresh = false), 500);
   }

@@ -2,7 +2,7 @@ import { Component, OnDestroy, inject } from '@angular/core';
 import { IonAvatar } from '@ionic/angular/ion-avatar';
 import { StoredAccount } from '../../auth/stored-account';
 import { Answer } from '../../lists/answer';
-import { FailureNote } from '../../lists/failure-note';
+import { FailureNote } from '../../navigation/failure-note';
 import { Events } from '../../navigation/events';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -23,7 +23,6 @@ export class ProfilePage implements OnDestroy {
   private readonly events = inject(Events);
 
   readonly people = new Answer(() => this.myPeople.getPeopleInfo());
-  showAvatar = '';
   username = '';
   shouldRefresh = false;
 
@@ -47,8 +46,12 @@ export class ProfilePage implements OnDestroy {
     return this.people.value;
   }
 
+  get showAvatar() {
+    return this.peopleInfo ? this.myPeople.avatar(this.peopleInfo.filename) : '';
+  }
+
   ionViewWillEnter() {
-    void this.getPeopleInfo();
+    void this.people.ask();
   }
 
   goToMeDetail() {
@@ -61,10 +64,5 @@ export class ProfilePage implements OnDestroy {
 
   goToSettings() {
     void this.stack.push('SettingsPage');
-  }
-
-  async getPeopleInfo() {
-    await this.people.ask();
-    if (this.peopleInfo) this.showAvatar = this.myPeople.avatar(this.peopleInfo.filename);
   }
 }

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonNote } from '@ionic/angular/ion-note';
 import { StoredAccount } from '../../auth/stored-account';
 import { Answer } from '../../lists/answer';
-import { FailureNote } from '../../lists/failure-note';
+import { FailureNote } from '../../navigation/failure-note';
 import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';

@@ -5,7 +5,7 @@ import { Query } from '../../auth/transport';
 import { DeviceInfo } from '../../device/device-info';
 import { Push } from '../../device/push';
 import { KeyValueStorage } from '../../device/storage';
-import { ServerReply, TokenReply, ok } from '../../models/server-reply';
+import { ServerReply, TokenReply, anyResult, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
 import { AppState } from '../../state';
 import { WorkflowProvider } from '../workflow/workflow-provider';
@@ -153,28 +153,21 @@ export class SessionProvider {
 
   async signUp({ username, password }: Credentials) {
     const { signIn } = this.account;
-    const reply = await this.post<ServerReply & { key?: string }>(API_SIGNUP, {
-      name: username,
-      phone_password: password,
-      imei: this.uuid,
-    });
-    if (!reply?.result) throw new Error(reply?.message || '注册失败');
+    const user = { name: username, phone_password: password, imei: this.uuid };
+    const reply = await this.request(API_SIGNUP, user, '注册失败');
     await this.account.keep(signIn, { [AppState.KEY_SESSION_SEED]: reply.key ?? '' });
     return reply;
   }
 
   /** Has the server text a code to the user's phone. */
   async sendSMS(name: string): Promise<SmsCode> {
-    const reply = await this.post<ServerReply & { key?: string }>(API_SMS_TOKEN, { name });
-    if (!reply?.result) throw new Error(reply?.message || '短信发送失败');
-    return { name, key: reply.key ?? '' };
+    const { key = '' } = await this.request(API_SMS_TOKEN, { name }, '短信发送失败');
+    return { name, key };
   }
 
-  async resetPassword({ username, password }: Credentials) {
-    const account = { name: username, phone_password: password };
-    const reply = await this.post<ServerReply>(API_RESET_PASSWORD, account);
-    if (!reply?.result) throw new Error(readable(reply));
-    return reply;
+  resetPassword({ username, password }: Credentials) {
+    const user = { name: username, phone_password: password };
+    return this.request(API_RESET_PASSWORD, user, '系统错误');
   }
 
   async getOrg(username: string) {
@@ -250,6 +243,13 @@ export class SessionProvider {
     if (username && wantsPush) {
       void this.push.setAlias({ sequence: this.sequence++, alias: username });
     }
+  }
+
+  /** For what needs no sign-in. Fails when the server refuses, with its text or the one given. */
+  private async request(path: string, body: object, refused: string) {
+    const reply = await this.post<(ServerReply & { key?: string }) | null>(path, body);
+    if (!reply || !anyResult(reply)) throw new Error(reply?.message || refused);
+    return reply;
   }
 
   private async post<Reply>(path: string, body: object | string, query?: Query) {

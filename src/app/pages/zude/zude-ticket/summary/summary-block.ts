@@ -13,7 +13,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
-import { FailureNote } from '../../../../lists/failure-note';
+import { FailureNote } from '../../../../navigation/failure-note';
 import { PageStack } from '../../../../navigation/page-stack';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import type { Report } from '../../report';
@@ -116,9 +116,7 @@ export class SummaryFrame {
 
   /** What has failed and has no older figures to show. */
   get missing() {
-    return this.block().reports.find(
-      ({ value, failure, loading }) => value === undefined && failure && !loading,
-    );
+    return this.block().reports.find(({ value, failure }) => value === undefined && failure);
   }
 
   press() {
