@@ -115,8 +115,7 @@ export class MyApp implements AfterViewInit {
       this.host.onFocus((focus) => {
         if ((focus.clientId ?? undefined) !== clientId) return;
         AppState.JPUSH_MESSAGE = focus.args;
-        void this.overlays.closeAll();
-        void this.nav.setRoot('WorkflowListPage');
+        void this.showWaitingFlow();
       });
     }
     await this.nav.setRoot('WorkflowListPage');
@@ -124,6 +123,13 @@ export class MyApp implements AfterViewInit {
     this.platform.onResume(() => {
       if (this.nav.top === 'WorkflowListPage') this.refreshInbox();
     });
+  }
+
+  /** The inbox opens it when it is shown. While the user stays for what is not saved, it waits. */
+  private async showWaitingFlow() {
+    await this.overlays.closeAll();
+    if (this.nav.depth > 1) await this.nav.popToRoot();
+    else await this.nav.setRoot('WorkflowListPage');
   }
 
   private async startTickets() {
