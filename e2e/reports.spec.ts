@@ -48,6 +48,7 @@ test('a manager goes from a figure to its tickets, and finds what has changed me
   // The list that shows is asked again.
   await giveTicket(page, engineer, given);
   await page.getByRole('button', { name: id }).click();
+  await expect(page.getByText('派工单信息')).toBeVisible();
   await back(page);
   await expect(page.getByText('处理中(2)')).toBeVisible();
   await back(page);
