@@ -77,7 +77,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   /** Until the first load of the pending list has ended, well or not. */
   firstLoad = true;
   /** The flow that the user has just dealt with, until the list knows whether it still belongs there. */
-  private done: unknown;
+  private done?: { id: unknown };
 
   private readonly stopListening = this.events.replace('workflow:changeTab', (tab: string) =>
     this.changeTab(tab),
@@ -93,8 +93,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
 
   ionViewWillEnter() {
     if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
-    else if (!this.firstLoad && this.current.list.asking !== 'renew')
-      void this.current.list.renew();
+    else if (!this.firstLoad && !this.done) void this.current.list.renew();
   }
 
   get current() {
@@ -118,7 +117,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   isDone({ id }: WorkflowInList) {
-    return id === this.done;
+    return !!this.done && id === this.done.id;
   }
 
   heldAsAgent(flow: WorkflowInList) {
@@ -143,8 +142,9 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private open(page: string, inputs: Omit<WorkflowNavParams, 'callback'>) {
+    this.done = undefined;
     const callback = async () => {
-      this.done = inputs.id;
+      this.done = { id: inputs.id };
       void this.current.list.renew().then(() => (this.done = undefined));
     };
     return this.stack.push(page, { ...inputs, callback });
