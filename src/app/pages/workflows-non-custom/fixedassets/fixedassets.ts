@@ -6,7 +6,7 @@ import { BACK, CANCEL, STAY, bondLink } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
-import { RecordRow, RowTraits } from '../../../forms/record-rows';
+import { RecordRow } from '../../../forms/record-rows';
 import { completeSum, quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -239,14 +239,5 @@ export class fixedassetsPage extends AssetPage<PurchaseRequest> {
     const form = super.getFormParam();
     const { etc_date } = this.forms!;
     return etc_date?.length === 10 ? { ...form, etc_date: `${etc_date} 00:00:00` } : form;
-  }
-
-  /** Every row shows, whoever looks at it; the column only opens it. */
-  private open(column: string): RowTraits<PurchaseRequest> {
-    return { right: () => this.shown(column), required: true };
-  }
-
-  private choice(list: string): RowTraits<PurchaseRequest> {
-    return { options: () => this.options(list), textKey: 'name' };
   }
 }

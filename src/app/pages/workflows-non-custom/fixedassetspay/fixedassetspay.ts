@@ -7,6 +7,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
+import { RecordRow } from '../../../forms/record-rows';
 import { quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { compareAmounts, exactSum } from '../../../models/amounts';
 import { Code, nameOf } from '../../../models/codes';
@@ -71,9 +72,23 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
 
   readonly HIDDEN = HIDDEN;
   readonly SHOWN = SHOWN;
-  readonly invoiceTitles = [
-    { value: '0', text: 'Ravaz总部' },
-    { value: '1', text: '分公司' },
+  /** How it is paid, and why. */
+  readonly terms: RecordRow<AssetPayment>[] = [
+    ['付款类型', 'payType', { ...this.open('payType'), ...this.choice('payTypes') }],
+    [
+      '发票抬头',
+      'invoice_title',
+      {
+        ...this.open('invoice_title'),
+        when: () => this.isCurrent,
+        options: [
+          { value: '0', text: 'Ravaz总部' },
+          { value: '1', text: '分公司' },
+        ],
+      },
+    ],
+    ['发票提供情况', 'invoice', { ...this.open('invoice'), ...this.choice('invoiceStatus') }],
+    ['付款缘由说明', 'payDescription', { ...this.open('payDescription'), kind: 'area' }],
   ];
 
   get requests() {
