@@ -2,6 +2,7 @@ import {
   AfterViewInit,
   ApplicationRef,
   CUSTOM_ELEMENTS_SCHEMA,
+  ChangeDetectorRef,
   Component,
   ComponentRef,
   ElementRef,
@@ -226,6 +227,10 @@ export class PageStack {
       Object.assign(created.instance, inputs);
       element.classList.add(...classes);
       open.page = created;
+      // Under another page it is not kept up to date: a long list there would slow down every tap.
+      const view = created.injector.get(ChangeDetectorRef);
+      element.addEventListener('ionViewWillEnter', () => view.reattach());
+      element.addEventListener('ionViewDidLeave', () => view.detach());
       for (const event of VIEW_EVENTS) {
         element.addEventListener(event, () => created.instance[event]?.());
       }
