@@ -32,7 +32,7 @@ import { transitReports } from './report-transit';
 import { seedFeedback } from './seed-feedback';
 import { seedParts } from './seed-parts';
 import { seedPoints } from './seed-points';
-import { seedTickets } from './seed-tickets';
+import { seedSupport, seedTickets } from './seed-tickets';
 import { Tickets } from './tickets';
 
 /** Devices in service, with their events, tickets and parts: one set of records behind every address. */
@@ -66,6 +66,7 @@ export class ServiceWorld {
     this.acceptances = new Feedbacks(nextId);
     seedTickets(this);
     seedParts(this);
+    seedSupport(this);
     seedPoints(this, company);
     seedFeedback(this, company);
   }

@@ -47,6 +47,18 @@ export function seedTickets(service: ServiceWorld): void {
   }
 }
 
+/** Some of the tickets that have been left wait for an expert, too. */
+export function seedSupport(service: ServiceWorld): void {
+  const { accounts, tickets } = service;
+  const expert = accounts.find(({ username }) => username === 'fenggang')!;
+  const left = tickets.all.filter(({ nextOper }) => nextOper === FINISH).slice(-9);
+  left.forEach((ticket, index) => {
+    const { engineer, event } = ticket;
+    const support = tickets.support(ticket, engineer, expert, '请协助分析日志', event.opened);
+    if (index % 3 === 0) advance(service, support, FINISH);
+  });
+}
+
 /** One is on site, the others have been left or are still far away. */
 const stepOf = (index: number) =>
   index === CURRENT - 1 ? LEAVE : index % 8 === 2 ? DEPART : FINISH;

@@ -163,14 +163,15 @@ export class Tickets {
   }
 
   /** A colleague gets a ticket of the same event. */
-  support(ticket: Ticket, by: Account, engineer: Account, note: string): Ticket {
+  support(ticket: Ticket, by: Account, engineer: Account, note: string, at = new Date()): Ticket {
     this.checkOwner(ticket, by);
     if (ticket.event.closed) throw new Refusal('事件单已经完成', { result: -1 });
-    return this.assign(ticket.event, engineer, {
+    const info = {
       tkt_type_id: Number(SUPPORT),
       tkt_user_name: by.person.name,
       tkt_note: note,
-    });
+    };
+    return this.assign(ticket.event, engineer, info, at);
   }
 
   upload(ticket: Ticket, engineer: Account, report: string): void {
