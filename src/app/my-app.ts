@@ -85,10 +85,8 @@ export class MyApp implements AfterViewInit {
     else if (miniApp === 'direrid') await this.startTickets();
     else await this.startPhoneApp();
     // Once the first page has got what it needs.
-    setTimeout(() => {
-      this.messages.prepare();
-      this.registry.prepare(miniApp === 'direrid' ? 'ZudeTktInfoPage' : 'WorkflowCommonPage');
-    }, 2000);
+    setTimeout(() => this.messages.prepare(), 2000);
+    this.registry.prepare();
   }
 
   private async startInWeChat(unid: string) {

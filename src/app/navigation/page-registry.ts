@@ -16,10 +16,12 @@ export class PageRegistry {
   private readonly pages = inject(PAGES);
   private readonly laterPages = inject(LATER_PAGES);
 
-  /** Fetches the list ahead, and the page that is mostly opened first: the network may be slow by then. */
-  prepare(first: string) {
-    this.laterPages().catch(() => undefined);
-    this.fetch(first).catch(() => undefined);
+  /** Fetches ahead what may be opened next, once the screen has got what it needs: the network may be slow by then. */
+  prepare(...names: string[]) {
+    setTimeout(() => {
+      this.laterPages().catch(() => undefined);
+      for (const name of new Set(names)) this.fetch(name).catch(() => undefined);
+    }, 2000);
   }
 
   /** On a slow network a line at the screen's top answers the tap until the page is there. */

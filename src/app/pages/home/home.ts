@@ -10,6 +10,7 @@ import { ServerReply, ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageRegistry } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { md5 } from '../../providers/session/digests';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -19,6 +20,14 @@ addIcons({ bus, card, desktop, 'document-text': documentText, pulse, reader });
 
 const API_CHECK_BIND = '/api/v1/system/query/imeiBind';
 const API_GET_ACCESS = '/api/v1/mproduct/searchAccess';
+
+/** The ERP's menus that have a tile here, with their pages. */
+const BEHIND: Record<string, string> = {
+  产品管理: 'BomProductPage',
+  MA分类价格管理: 'MaProductPage',
+  库存查询: 'StoragePage',
+  出库调度: 'OutPlanPage',
+};
 
 /** Where employees get their dynamic password and enter the ERP's other subsystems. */
 @Component({
@@ -30,6 +39,7 @@ const API_GET_ACCESS = '/api/v1/mproduct/searchAccess';
 })
 export class HomePage {
   private readonly stack = inject(PageStack);
+  private readonly registry = inject(PageRegistry);
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
@@ -71,7 +81,7 @@ export class HomePage {
   }
 
   private async searchAccess() {
-    const menuName = '产品管理,MA分类价格管理,库存查询,出库调度';
+    const menuName = Object.keys(BEHIND).join();
     try {
       const menus = await this.erp.getCommonUrlInfo<{ name: string }[]>(API_GET_ACCESS, {
         menuName,
@@ -82,6 +92,7 @@ export class HomePage {
       this.maPriceShow = granted('MA分类价格管理');
       this.storageShow = granted('库存查询');
       this.outPlanShow = granted('出库调度');
+      this.registry.prepare(...menus.map(({ name }) => BEHIND[name]));
     } catch (failure) {
       console.warn('searchAccess', readable(failure));
     }

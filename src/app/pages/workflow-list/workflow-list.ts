@@ -18,6 +18,7 @@ import { Events } from '../../navigation/events';
 import { TICKET_TAB } from '../../navigation/main-tabs';
 import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageRegistry } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { getNonCustomPage20181012 } from '../../providers/workflow/routing-tables';
 import {
@@ -40,6 +41,10 @@ export const FIRST_ROWS: WorkflowListQuery = {
   getCount: 0,
 };
 
+/** Which page shows a flow. */
+const pageOf = ({ key, w_flow_definite_id }: WorkflowInList) =>
+  getNonCustomPage20181012(key, w_flow_definite_id) || 'WorkflowCommonPage';
+
 interface InboxTab {
   status: WorkflowStatus;
   label: string;
@@ -58,6 +63,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   firstRows?: Promise<PageReply<WorkflowInList>>;
 
   private readonly stack = inject(PageStack);
+  private readonly registry = inject(PageRegistry);
   private readonly erp = inject(WorkflowProvider);
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
@@ -84,7 +90,10 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   );
 
   ngOnInit() {
-    void this.current.list.reload().then(() => (this.firstLoad = false));
+    void this.current.list.reload().then(() => {
+      this.firstLoad = false;
+      this.registry.prepare(...this.current.list.rows.slice(0, 7).map(pageOf));
+    });
   }
 
   ngOnDestroy() {
@@ -107,13 +116,13 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   navWorkflow(flow: WorkflowInList) {
-    const page = getNonCustomPage20181012(flow.key, flow.w_flow_definite_id);
+    const page = pageOf(flow);
     const { id, taskid, title, key, name, url } = flow;
-    if (page) {
+    if (page !== 'WorkflowCommonPage') {
       return this.open(page, { id, title, taskid, url, status: this.curStatus });
     }
     const status = url?.includes('?', 1) ? `&status=${this.curStatus}` : '';
-    return this.open('WorkflowCommonPage', { key, name, url: url + status, id, taskid });
+    return this.open(page, { key, name, url: url + status, id, taskid });
   }
 
   isDone({ id }: WorkflowInList) {

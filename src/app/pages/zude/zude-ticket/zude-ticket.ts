@@ -4,6 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TabStrip } from '../../../lists/tab-strip';
 import { ZudeVisitArea } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageRegistry } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { AppState } from '../../../state';
@@ -42,6 +43,7 @@ interface HubRights {
 export class ZudeTicketPage implements OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
+  private readonly registry = inject(PageRegistry);
   private readonly state = inject(AppState);
   private readonly tabs = viewChildren(HubTab);
 
@@ -55,6 +57,7 @@ export class ZudeTicketPage implements OnInit {
 
   ngOnInit() {
     void this.askRights();
+    this.registry.prepare('ZudeTktInfoPage');
   }
 
   ionViewWillEnter() {
