@@ -88,7 +88,7 @@ test('an advance is paid out, paid back to the cent and closed', async ({ page }
   await repay('0.30', 'PZ2');
   await repay('0.20', 'PZ3');
   await deleteLine(lines(page).filter({ hasText: 'PZ2' }));
-  await expect(total(page)).toContainText('￥100.10');
+  await expect(total(page)).toContainText('¥100.10');
   await decide(page, '批准');
 
   const { query } = await lastRequest(page, approver, 'advanceFee/show');
@@ -106,7 +106,7 @@ test('an advance is paid out, paid back to the cent and closed', async ({ page }
   await expect(row(page, '回款金额')).toContainText('0.20');
   await expect(editor(page).locator('input, ion-button[expand]')).toHaveCount(0);
   await leaveLine(page);
-  await expect(total(page)).toContainText('￥100.10');
+  await expect(total(page)).toContainText('¥100.10');
 });
 
 test('what an activity has cost is claimed and paid', async ({ page }) => {
@@ -136,7 +136,7 @@ test('what an activity has cost is claimed and paid', async ({ page }) => {
   };
   await claim('2027-03-01', '场地', '1000000.01');
   await claim('2027-03-02', '聚餐', '1000000.01');
-  await expect(total(page)).toContainText('￥2,000,000.02');
+  await expect(total(page)).toContainText('¥2,000,000.02');
   await footerButton(page, '保存').click();
   await closeAlert(page, '保存成功');
   await footerButton(page, '提交').click();
@@ -237,7 +237,7 @@ test('a salary run is split over divisions', async ({ page }) => {
   await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
   await expect(editor(page)).toHaveCount(0);
   await expect(lines(page).first()).toContainText('2人');
-  await expect(total(page)).toContainText('￥50,000.30');
+  await expect(total(page)).toContainText('¥50,000.30');
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');
   const { body } = await lastRequest(page, applicant, 'bonuspay/submit');

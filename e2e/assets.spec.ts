@@ -53,7 +53,7 @@ test('desks are requested, enquired about twice, ordered and paid', async ({ pag
     账期: '到货后30天',
     质保: '三年',
   });
-  await expect(list(page, '请购明细信息')).toContainText('2/￥3,720.00');
+  await expect(list(page, '请购明细信息')).toContainText('2/¥3,720.00');
   await footerButton(page, '保存').click();
   await closeAlert(page, '保存成功');
   await footerButton(page, '提交').click();
@@ -113,7 +113,7 @@ test('desks are requested, enquired about twice, ordered and paid', async ({ pag
   );
   await page.getByText('采购申请：升降办公桌').click();
   await expect(page.getByText('关联行政物资（服务）采购申请查看')).toBeVisible();
-  await expect(list(page, '订单明细信息')).toContainText('2/￥3,599.00');
+  await expect(list(page, '订单明细信息')).toContainText('2/¥3,599.00');
   await page.locator('flow-frame').last().getByRole('button', { name: '返回' }).click();
   await choose(page, '付款类型', '银行转账');
   await choose(page, '发票抬头', '分公司');

@@ -37,7 +37,7 @@ test('a contract is made of a request, gets its number, and stands in the books'
   await startFlow(page, '采购流程', '采购合同审批流程');
   const name = await row(page, '合同名称').locator('.text').innerText();
   const figure = entry(page, '采购合同信息');
-  await expect(figure).toContainText(/￥[\d,.]+\(/);
+  await expect(figure).toContainText(/¥[\d,.]+\(/);
   const before = await figure.innerText();
   await choose(page, '发票类型', '增值税专用发票13%');
 
@@ -48,7 +48,7 @@ test('a contract is made of a request, gets its number, and stands in the books'
     await back(page, 'page-contract-common');
     await page.getByText('比价信息').click();
     const offers = page.locator('page-enquiry-compare td');
-    await expect(offers.filter({ hasText: /￥[\d,]+\.\d\d/ }).first()).toBeVisible();
+    await expect(offers.filter({ hasText: /¥[\d,]+\.\d\d/ }).first()).toBeVisible();
     await back(page, 'page-enquiry-compare');
     await back(page, 'page-project-common-list');
   });
@@ -73,7 +73,7 @@ test('a contract is made of a request, gets its number, and stands in the books'
 
   await test.step('from then on the project and the request know it', async () => {
     await startFlow(page, '采购流程', '采购合同审批流程');
-    await expect(figure).toContainText(/￥[\d,.]+\(/);
+    await expect(figure).toContainText(/¥[\d,.]+\(/);
     expect(await figure.innerText()).not.toBe(before);
     await figure.click();
     const books = page.locator('figure-list');
@@ -97,7 +97,7 @@ test('a contract for spare parts shows what the year has spent on them', async (
   await openFlow(page, '总经理审批');
   await expect(entry(page, '项目预算信息')).toHaveCount(0);
   for (const caption of ['备件采购合同信息', '备件采购付款信息']) {
-    await expect(entry(page, caption)).toContainText(/￥[\d,]+\.\d\d/);
+    await expect(entry(page, caption)).toContainText(/¥[\d,]+\.\d\d/);
     const [sum] = /[\d,]+\.\d\d/.exec(await entry(page, caption).innerText())!;
     await entry(page, caption).click();
     await expect(page.locator('page-contract-common sum-footer')).toContainText(sum);

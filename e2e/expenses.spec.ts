@@ -78,7 +78,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
       await page.getByLabel('发票数量').fill('2');
       await saveLine(page);
     }
-    await expect(row(page, '合计')).toContainText('￥836.80');
+    await expect(row(page, '合计')).toContainText('¥836.80');
     await expect(row(page, '发票汇总')).toContainText('6');
 
     // Given up, a change leaves no trace.
@@ -87,7 +87,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
     await page.locator('line-frame leave-arrow').click();
     await answer(page, '当前信息未保存', '放弃');
     await expect(lines(page).first()).toContainText('￥0.10');
-    await expect(row(page, '费用汇总')).toContainText('￥836.80');
+    await expect(row(page, '费用汇总')).toContainText('¥836.80');
   });
 
   await submit(page);
@@ -172,7 +172,7 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
   await deleteLine(lines(page).last());
   await expect(lines(page)).toHaveCount(2);
   await expect(lines(page).first()).toContainText('办公用品 销售部');
-  await expect(row(page, '付款总额(元)')).toContainText('￥100.10');
+  await expect(row(page, '付款总额(元)')).toContainText('¥100.10');
   await submit(page);
 
   await approveAt(office, '部门经理审批');
@@ -205,7 +205,7 @@ test('expected costs are announced with an attachment', async ({ browser, page }
   await page.getByLabel('产生事由描述').fill('验收后聚餐');
   await saveLine(page);
   await expect(lines(page)).toContainText('Z1002 业务招待');
-  await expect(row(page, '合计')).toContainText('￥1,280.50');
+  await expect(row(page, '合计')).toContainText('¥1,280.50');
   await footerButton(page, '保存').click();
   await closeAlert(page, '保存成功');
 

@@ -75,7 +75,7 @@ test('a payment for an outsourced purchase, in part from advance funding', async
     await addLine(page, { 序号: '2', 产品名称: '网线', 数量: '5', 单价: '0.2' });
     await fillIn(page, { 产品类型: '耗材', 发票数量: '1' });
     await saveLine(page).click();
-    await expect(form(page).locator('.total')).toContainText('￥301.30');
+    await expect(form(page).locator('.total')).toContainText('¥301.30');
 
     await lines(page).first().click();
     await fillIn(page, { 数量: '7' });
@@ -83,11 +83,11 @@ test('a payment for an outsourced purchase, in part from advance funding', async
     await answer(page, '当前信息未保存,是否放弃修改?', '继续');
     await leaveLine(page);
     await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
-    await expect(lines(page).first()).toContainText('￥300.30');
+    await expect(lines(page).first()).toContainText('¥300.30');
     const cable = lines(page).filter({ hasText: '网线' });
     await deleteLine(cable);
     await expect(cable).toHaveCount(0);
-    await expect(form(page).locator('.total')).toContainText('￥300.30');
+    await expect(form(page).locator('.total')).toContainText('¥300.30');
   });
 
   await test.step('advance funding is chosen, and asked about when it does not suffice', async () => {
@@ -119,9 +119,9 @@ test('a payment for an outsourced purchase, in part from advance funding', async
   };
 
   const id = await openTask(page, approver);
-  await expect(lines(page)).toContainText('￥300.30');
+  await expect(lines(page)).toContainText('¥300.30');
   await expect(newLine(page)).toBeHidden();
-  await expect(row(page, '项目付款信息')).toContainText('￥');
+  await expect(row(page, '项目付款信息')).toContainText('¥');
   await decide(page, '提交', '同意');
   const { content, entries } = await heldFlow(page, id);
   expect(content.form).toMatchObject(paid);
@@ -173,13 +173,13 @@ test('a payment for spare parts to a person', async ({ page }) => {
     await choose(page, '税率', '13%');
     await saveLine(page).click();
   }
-  await expect(form(page).locator('.total')).toContainText('￥150.30/￥120.50');
+  await expect(form(page).locator('.total')).toContainText('¥150.30/¥120.50');
   await decide(page, '提交');
 
   const id = await openTask(page, approver);
   await expect(row(page, '付款对象')).toContainText('王小明');
-  await expect(form(page).locator('.total')).toContainText('￥150.30/￥120.50');
-  await expect(row(page, '结算明细')).toContainText('￥');
+  await expect(form(page).locator('.total')).toContainText('¥150.30/¥120.50');
+  await expect(row(page, '结算明细')).toContainText('¥');
   await decide(page, '提交', '同意');
   const { content } = await heldFlow(page, id);
   expect(content.form).toMatchObject({ CHECKBOX1: true, DIALOG_TEXT4: '王小明', DIALOG_TEXT6: '' });

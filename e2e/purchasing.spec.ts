@@ -86,7 +86,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
     await price(office, 0, '启衡', '86500');
     await price(office, 1, '朗禾', '64800.5');
     await price(office, 2, '正铭', '398000');
-    await expect(list(office, '询价明细信息')).toContainText('￥938,401.50');
+    await expect(list(office, '询价明细信息')).toContainText('¥938,401.50');
     // The other side's supplier can only be read, and a line that is left keeps what it was.
     await line(office, '供应商信息').click();
     await expect(editor(office).getByRole('button', { name: '保存' })).toHaveCount(0);
@@ -122,7 +122,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
     await expect(page.locator('flow-row').filter({ hasText: '询价单号' })).toContainText(
       String(asked),
     );
-    await expect(list(page, '请购明细信息')).toContainText('￥920,401.50');
+    await expect(list(page, '请购明细信息')).toContainText('¥920,401.50');
     await submitNew(page);
   });
 
@@ -165,7 +165,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
       '保修期(月)': '36',
     });
     await saveLine(office);
-    await expect(list(office, '采购明细信息')).toContainText('￥346,002.00');
+    await expect(list(office, '采购明细信息')).toContainText('¥346,002.00');
     await decide(office, '批准');
     await openFlow(office, '总经理审批');
     await decide(office, '批准');
@@ -188,6 +188,6 @@ test('suppliers are asked for their prices, and what is best is bought', async (
     });
     const grid = page.locator('page-enquiry-compare tr');
     await expect(grid.first()).toHaveText('产品数量启衡朗禾正铭');
-    await expect(grid.nth(2)).toHaveText('双路机架服务器3推荐￥64,800.50—');
+    await expect(grid.nth(2)).toHaveText('双路机架服务器3推荐¥64,800.50—');
   });
 });

@@ -75,7 +75,7 @@ test('a reimbursement is written line by line and approved by another person', a
     await page.getByLabel('备注').fill('项目组工作餐');
     await save.click();
     await expect(editor).toHaveCount(0);
-    await expect(page.getByText('￥1,300.30')).toBeVisible();
+    await expect(page.getByText('¥1,300.30')).toBeVisible();
   });
 
   await footerButton(page, '提交').click();
@@ -90,7 +90,7 @@ test('a reimbursement is written line by line and approved by another person', a
 
   await signIn(page, approver);
   await page.locator('page-workflow-list .flow').click();
-  await expect(page.getByText('￥1,300.30')).toBeVisible();
+  await expect(page.getByText('¥1,300.30')).toBeVisible();
   await expect(add).toBeHidden();
   await lines(page).first().click();
   await expect(editor).toContainText('￥100.10');
@@ -194,7 +194,7 @@ test('a division pays for its projects', async ({ page }) => {
     await addLine('Z0000', '办公费用', '0.1');
     await addLine('Z1002', '会议培训', '200.25');
     await expect(lines(page)).toContainText(['Z1002', 'Z0000', 'Z1002']);
-    await expect(form.getByText('￥300.85')).toBeVisible();
+    await expect(form.getByText('¥300.85')).toBeVisible();
   });
 
   await test.step('a new line that is given up is none', async () => {
@@ -229,7 +229,7 @@ test('a division pays for its projects', async ({ page }) => {
 
   await signIn(page, approver);
   await page.locator('page-workflow-list .flow').click();
-  await expect(form.getByText('￥300.85')).toBeVisible();
+  await expect(form.getByText('¥300.85')).toBeVisible();
   const { query } = await lastRequest(page, approver, 'deptpay/show');
   await decide(page, '提交', '同意');
   const flow = await heldFlow(page, query['w_flow_instance_id']);

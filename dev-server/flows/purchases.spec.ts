@@ -103,6 +103,6 @@ it('compares the offers behind an order, and refuses for one that nobody was ask
       .at(-1)!
       .map(({ name }) => name)
       .slice(2),
-  ).toEqual(['￥37,300.00', '￥142,401.50', '￥0.00']);
+  ).toEqual(['¥37,300.00', '¥142,401.50', '¥0.00']);
   expect(ask('CGD1-1')).toMatchObject({ result: 0, msg: expect.any(String) });
 });

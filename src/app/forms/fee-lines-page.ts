@@ -73,7 +73,7 @@ export abstract class FeeLinesPage<
         [lines]="page().lines"
         [canAdd]="right.edit"
         [canRemove]="page().canRemove"
-        [total]="page().total | money"
+        [total]="page().total | money: '¥'"
         (open)="page().selectDetail($event)"
         (remove)="page().deleteLine($event)"
       >

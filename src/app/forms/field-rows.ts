@@ -216,7 +216,7 @@ export class FlowButtons {}
 
 /**
  * Opens what stands behind a figure, whoever looks at it:
- * `<flow-link label="项目预算信息" note="￥1,200.00" more="(80%)" (open)="openBudget()" />`.
+ * `<flow-link label="项目预算信息" note="¥1,200.00" more="(80%)" (open)="openBudget()" />`.
  */
 @Component({
   selector: 'flow-link',

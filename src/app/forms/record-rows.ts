@@ -38,7 +38,7 @@ export interface RowTraits<Record> {
 }
 
 /**
- * A row as data: `['客户名称', 'bpartner_name']` and `['金额', ({ pay }) => moneyText(pay)]` only show,
+ * A row as data: `['客户名称', 'bpartner_name']` and `['金额', ({ pay }) => moneyText(pay, '¥')]` only show,
  * `['备注', 'remark', { column: 'REMARK', kind: 'area' }]` can be changed where the column is open.
  */
 export type RecordRow<Record> = [

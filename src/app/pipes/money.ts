@@ -1,7 +1,7 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import Big from 'big.js';
 
-/** An amount as forms show it: -1234.5 is -￥1,234.50. What is no amount shows nothing. */
+/** An amount as forms show it: -1234.5 is -￥1,234.50. Totals have the narrow sign. What is no amount shows nothing. */
 export function moneyText(value: unknown, sign = '￥'): string {
   const text = String(value ?? '').trim();
   if (!text || !Number.isFinite(Number(text))) return '';

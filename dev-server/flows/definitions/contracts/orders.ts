@@ -55,7 +55,7 @@ export function comparison({ world, query }: FlowCall) {
   const suppliers = linesOf(form, 'wFormBusinessbuyBpList');
   const cells = (texts: unknown[]) => texts.map((name) => ({ name: String(name) }));
   const offer = (line: Fields, id: unknown) => {
-    if (String(line['enquiryBpId']) === String(id)) return `￥${grouped(line['univalence'])}`;
+    if (String(line['enquiryBpId']) === String(id)) return `¥${grouped(line['univalence'])}`;
     return String(line['salesBpId']) === String(id) ? '推荐' : '—';
   };
   return {
@@ -70,7 +70,7 @@ export function comparison({ world, query }: FlowCall) {
             ...suppliers.map(({ wFormBusinessbuyBpId: id }) => offer(line, id)),
           ]),
         ),
-        cells(['合计', '', ...suppliers.map(({ enquiryTotal }) => `￥${grouped(enquiryTotal)}`)]),
+        cells(['合计', '', ...suppliers.map(({ enquiryTotal }) => `¥${grouped(enquiryTotal)}`)]),
       ],
     },
   };

@@ -15,8 +15,8 @@ export function completeSum<Line extends object>(lines: Line[], member: keyof Li
   return lines.reduce((sum, line) => sum + Number(line[member]), 0);
 }
 
-/** How many things all lines are, and what they cost: 12/￥3,400.00. */
+/** How many things all lines are, and what they cost: 12/¥3,400.00. */
 export function quantityAndCost<Line extends { qty?: unknown }>(lines: Line[], cost: keyof Line) {
   const qty = completeSum(lines, 'qty');
-  return `${Number.isNaN(qty) ? '-' : qty}/${moneyText(completeSum(lines, cost)) || '-'}`;
+  return `${Number.isNaN(qty) ? '-' : qty}/${moneyText(completeSum(lines, cost), '¥') || '-'}`;
 }

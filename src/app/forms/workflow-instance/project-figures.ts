@@ -86,7 +86,7 @@ export class ProjectFigures implements OnInit {
   }
 
   figure(amount?: string, share?: string) {
-    return `￥${amount ?? ''}${share ? `(${share})` : ''}`;
+    return `¥${amount ?? ''}${share ? `(${share})` : ''}`;
   }
 
   openProjectBudget() {

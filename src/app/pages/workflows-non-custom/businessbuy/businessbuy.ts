@@ -87,7 +87,7 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
   }
 
   get contractpurSum() {
-    return `￥${exactSum(linesOf(this.contracts.value), 'money')}`;
+    return `¥${exactSum(linesOf(this.contracts.value), 'money')}`;
   }
 
   async showContracts() {
@@ -119,7 +119,7 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
 
   get purSumTotal() {
     const sum = exactSum(linesOf(this.forms!.wFormBusinessbuyPurList), 'total');
-    return sum > 0 ? moneyText(sum) : '';
+    return sum > 0 ? moneyText(sum, '¥') : '';
   }
 
   override vaildForm() {

@@ -120,7 +120,7 @@ export class businessEnquiryPage extends PurchasePage<Enquiry> {
   /** What all lines come to, unless it is nothing. */
   get total() {
     const { sumTotal } = this.forms!;
-    return Number(sumTotal) ? moneyText(sumTotal) : '';
+    return Number(sumTotal) ? moneyText(sumTotal, '¥') : '';
   }
 
   private async edit(

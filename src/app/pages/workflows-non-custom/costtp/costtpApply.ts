@@ -29,7 +29,7 @@ interface PreApplication {
           add="增加"
           [lines]="forms.wFormCostTpDes"
           [editable]="canEdit"
-          [total]="cost_SUM | money"
+          [total]="cost_SUM | money: '¥'"
           (open)="addDetailModal($event)"
           (remove)="forms.wFormCostTpDes!.splice($event, 1)"
         >
@@ -38,7 +38,7 @@ interface PreApplication {
             <p>{{ line.dateStart?.slice(0, 10) }}~{{ line.dateEnd?.slice(0, 10) }}</p>
             <p>{{ line.costDes }}</p>
             <div end>
-              <strong>{{ line.costPay | money }}</strong>
+              <strong>{{ line.costPay | money: '¥' }}</strong>
             </div>
           </ng-template>
         </line-list>

@@ -86,7 +86,7 @@ export class fixedassetsPage extends AssetPage<PurchaseRequest> {
 
   readonly rows: RecordRow<PurchaseRequest>[] = [
     ['采购类型', 'type', { ...this.open('type'), ...this.choice('typeList') }],
-    ['采购预算', ({ costSum }) => moneyText(costSum)],
+    ['采购预算', ({ costSum }) => moneyText(costSum, '¥')],
     ['期望交付时间', 'etc_date', { ...this.open('etc_date'), kind: 'date', from: '2010-01-01' }],
     ['领用人', 'receiveby', this.open('receiveby')],
     ['联系方式', 'receivephone', this.open('receivephone')],
@@ -99,7 +99,7 @@ export class fixedassetsPage extends AssetPage<PurchaseRequest> {
   readonly formerRows: RecordRow<PurchaseRequest>[] = [
     [
       '总金额(元)',
-      ({ costSum }) => moneyText(costSum),
+      ({ costSum }) => moneyText(costSum, '¥'),
       { kind: 'note', right: () => this.right('payType') },
     ],
     [

@@ -53,7 +53,7 @@ const TITLES: Record<Code, string> = {
           title="报销明细信息"
           [lines]="forms.wFormRaisedDes"
           [canOpen]="false"
-          [total]="forms.costSum | money"
+          [total]="forms.costSum | money: '¥'"
         >
           <ng-template let-line>
             <h3>
@@ -89,7 +89,7 @@ export class raisedPage extends NonCustomFormPage<RaisedPayment> implements OnIn
     ['付款对象为个人', 'isPersonal', { kind: 'toggle', right: () => SHOWN }],
     ['开户行', 'bankName'],
     ['开户行账号', 'bankNo'],
-    ['付款总额(元)', ({ costSum }) => moneyText(costSum)],
+    ['付款总额(元)', ({ costSum }) => moneyText(costSum, '¥')],
   ];
 
   private openedAs = '';

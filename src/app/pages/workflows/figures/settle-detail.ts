@@ -6,7 +6,7 @@ import { Figure, FigureList, FigurePage, Figures, textOf } from './figure-list';
 
 export const money = (caption: string, member: string): RecordText<Figure> => [
   caption,
-  (row) => moneyText(row[member]),
+  (row) => moneyText(row[member], '¥'),
 ];
 
 /** What a supplier has settled with the company. */

@@ -133,6 +133,6 @@ export class GpBlock extends SummaryBlock implements OnInit {
   }
 
   private sum(member: Exclude<keyof GpRow, 'AREA'>) {
-    return moneyText(exactSum(this.report.value, member), '￥');
+    return moneyText(exactSum(this.report.value, member));
   }
 }
