@@ -112,6 +112,13 @@ export async function saveLine(page: Page) {
   await expect(editor).toHaveCount(0);
 }
 
+/** An approved payment stands among those of its project. */
+export async function expectPayment(page: Page, flow: unknown, money: string) {
+  await entry(page, '项目付款信息').click();
+  const payment = page.locator('figure-list .list-row', { hasText: `流程实例ID：${flow}` });
+  await expect(payment).toContainText(`付款金额：${money}`);
+}
+
 /** Swipes a row to the left, where its buttons are. */
 export async function swipeAside(line: Locator) {
   // Waits until the page stands still.

@@ -13,7 +13,6 @@ import {
   openFlow,
   pendingFlows,
   pick,
-  requests,
   row,
   startFlow,
   submitNew,
@@ -195,48 +194,62 @@ test('a project is cancelled once its way is chosen', async ({ page }) => {
   await expect(projects.getByText('没有符合条件的记录')).toBeVisible();
 });
 
-test('a special approval is asked about, sent back and submitted again', async ({
+test('a special approval is applied for, asked about, sent back and given', async ({
   browser,
   page,
 }) => {
-  const { applicant, approver, id } = await open(page, 3, '商务开号');
-  await expect(page.getByText('特批申请说明.txt')).toBeVisible();
-  await entry(page, '折扣信息').click();
-  await page.getByRole('button', { name: '设备清单' }).first().click();
-  await expect(page.getByText('系统集成与设备供货设备清单.txt')).toBeVisible();
+  const { applicant, approver, office } = await twoPhones(browser, page);
+  await startFlow(page, '项目流程', '特批流程');
+  await addLine(page, '合同收款信息(销售填写)', async () => {
+    await chooseDate(page, '收款时间', '2027-03-01');
+    await page.getByLabel('收款金额(单位:元)').fill('300000');
+    await page.getByLabel('条件').fill('预付款');
+  });
+  await submitNew(page);
+  await openFlow(office, '销售经理审批');
+  await decide(office, '批准');
+
+  await openFlow(office, '商务开号');
+  await expect(office.getByText('特批申请说明.txt')).toBeVisible();
+  await entry(office, '折扣信息').click();
+  await office.getByRole('button', { name: '设备清单' }).first().click();
+  await expect(office.getByText('系统集成与设备供货设备清单.txt')).toBeVisible();
   for (const viewer of ['page-project-attachment', 'page-project-common-list'])
-    await page.locator(viewer).getByRole('button', { name: '返回' }).click();
-  const sales = await browser.newPage();
-  await signIn(sales, applicant);
-  for (const button of ['生成项目号', '生成合同号']) await page.getByText(button).click();
-  await page.getByLabel('客户编码').fill('KH6001');
-  await footerButton(page, '保存').click();
-  await closeAlert(page, '保存成功');
-  await chooseColleague(page, applicant.person.name);
-  await decide(page, '转发', '客户是否确认？');
-  await openFlow(sales, '商务开号');
-  await expect(sales.getByText('生成项目号')).toHaveCount(0);
-  await decide(sales, '批准', '已确认');
-  expect(await requests(page, applicant, 'tpproject/submit')).toMatchObject([
-    { body: { oper: 5 } },
-  ]);
+    await office.locator(viewer).getByRole('button', { name: '返回' }).click();
+  for (const button of ['生成项目号', '生成合同号']) await office.getByText(button).click();
+  await office.getByLabel('客户编码').fill('KH6001');
+  await footerButton(office, '保存').click();
+  await closeAlert(office, '保存成功');
+  await chooseColleague(office, applicant.person.name);
+  await decide(office, '转发', '客户是否确认？');
   await openFlow(page, '商务开号');
-  await decide(page, '回退', '请补充报价');
-  await openFlow(sales, '申请人');
-  await footerButton(sales, '提交').click();
-  await expect(sales.locator('flow-frame')).toHaveCount(0);
+  await expect(page.getByText('生成项目号')).toHaveCount(0);
+  await decide(page, '批准', '已确认');
+  const answered = await lastRequest(page, applicant, 'tpproject/submit');
+  expect(answered).toMatchObject({ body: { oper: 5 } });
+  await openFlow(office, '商务开号');
+  await decide(office, '回退', '请补充报价');
+  await openFlow(page, '申请人');
+  await footerButton(page, '提交').click();
+  await expect(page.locator('flow-frame')).toHaveCount(0);
+  for (const node of ['销售经理审批', '商务开号', '总经理审批']) {
+    await openFlow(office, node);
+    await decide(office, '批准');
+  }
+  const { content, ended } = await heldFlow(page, sent(answered).instance['w_flow_instance_id']);
+  expect(ended).toBe('已结束');
+  expect(content.form).toMatchObject({
+    customer_code: 'KH6001',
+    wFormContractPaymentList: [{ pay_money: '300000' }],
+  });
 
   await test.step('its numbers go on with the project itself', async () => {
-    for (const node of ['销售经理审批', '商务开号', '总经理审批']) {
-      await openFlow(page, node);
-      await decide(page, '批准');
-    }
-    const { n_contractinfo_code: num } = await formOf(page, id);
+    const { n_contractinfo_code: num } = content.form;
     const project = { id: 1, node: '总部商务', applicant: applicant.username };
-    await pendingFlows(page, approver, project);
-    await openFlow(page, '总部商务');
-    await expect(row(page, '关联特批')).toContainText(String(num));
-    await expect(page.getByText('生成项目号')).toHaveCount(0);
-    await choose(page, '项目号', String(num));
+    await pendingFlows(office, approver, project);
+    await openFlow(office, '总部商务');
+    await expect(row(office, '关联特批')).toContainText(String(num));
+    await expect(office.getByText('生成项目号')).toHaveCount(0);
+    await choose(office, '项目号', String(num));
   });
 });

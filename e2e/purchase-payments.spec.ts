@@ -7,10 +7,12 @@ import {
   chooseRow,
   decide,
   deleteLine,
+  expectPayment,
   fillIn,
   footerButton,
   heldFlow,
   lastRequest,
+  openFlow,
   pendingFlows,
   startFlow,
   twoPeople,
@@ -42,6 +44,13 @@ async function openTask(page: Page, account: TestAccount) {
   await expect(form(page).getByText('流程处理情况')).toBeVisible();
   const { query } = await lastRequest(page, account, 'form/view');
   return query['w_flow_instance_id'];
+}
+
+/** Finance has the last word; the flow is then found among the closed ones. */
+async function payOut(page: Page) {
+  await openFlow(page, '财务部付款');
+  await decide(page, '提交', '已付款');
+  await openFlow(page, '已结束', '已关闭');
 }
 
 test('a payment for an outsourced purchase, in part from advance funding', async ({ page }) => {
@@ -121,13 +130,15 @@ test('a payment for an outsourced purchase, in part from advance funding', async
   const id = await openTask(page, approver);
   await expect(lines(page)).toContainText('¥300.30');
   await expect(newLine(page)).toBeHidden();
-  await expect(row(page, '项目付款信息')).toContainText('¥');
   await decide(page, '提交', '同意');
-  const { content, entries } = await heldFlow(page, id);
+  await payOut(page);
+  await expectPayment(page, id, '300.30');
+  const { content, ended, entries } = await heldFlow(page, id);
+  expect(ended).toBe('已结束');
   expect(content.form).toMatchObject(paid);
   expect(content.lines).toMatchObject([{ PAY_NUM: '3', UNIT_PRICE: '100.1' }]);
   expect(Number(content.lines[0]['TOTAL'])).toBeCloseTo(300.3, 6);
-  expect(entries[1]).toMatchObject({ opinion: '同意' });
+  expect(entries.map(({ opinion }) => opinion)).toEqual(['请审批', '同意', '已付款']);
 });
 
 test('a branch cannot draw more advance funding than it has', async ({ page }) => {
@@ -181,7 +192,10 @@ test('a payment for spare parts to a person', async ({ page }) => {
   await expect(form(page).locator('.total')).toContainText('¥150.30/¥120.50');
   await expect(row(page, '结算明细')).toContainText('¥');
   await decide(page, '提交', '同意');
-  const { content } = await heldFlow(page, id);
+  await payOut(page);
+  await expect(row(page, '付款对象')).toContainText('王小明');
+  const { content, ended } = await heldFlow(page, id);
+  expect(ended).toBe('已结束');
   expect(content.form).toMatchObject({ CHECKBOX1: true, DIALOG_TEXT4: '王小明', DIALOG_TEXT6: '' });
   expect(content.lines).toMatchObject(
     amounts.map(([PAY_NUM, UNTAXED_PRICE]) => ({ PAY_NUM, UNTAXED_PRICE })),

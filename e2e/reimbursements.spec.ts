@@ -4,9 +4,11 @@ import {
   answer,
   choose,
   decide,
+  expectPayment,
   footerButton,
   heldFlow,
   lastRequest,
+  openFlow,
   startFlow,
   twoPeople,
 } from './flow-steps';
@@ -15,7 +17,7 @@ import { signIn } from './support';
 const lines = (page: Page) => page.locator('page-workflow-common swipe-row');
 const back = (editor: string) => `${editor} back-arrow`;
 
-test('a reimbursement is written line by line and approved by another person', async ({ page }) => {
+test('a reimbursement is written line by line and approved to the end', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page);
   const editor = page.locator('page-subform-outlay');
   const add = page.getByRole('button', { name: '新增' });
@@ -98,8 +100,13 @@ test('a reimbursement is written line by line and approved by another person', a
   await page.locator(back('page-subform-outlay')).click();
   const { query } = await lastRequest(page, approver, 'outlay/show');
   await decide(page, '提交', '同意');
+  await openFlow(page, '财务部审核');
+  await decide(page, '提交', '已核对');
+  await openFlow(page, '已结束', '已关闭');
+  await expect(page.getByText('¥1,300.30')).toBeVisible();
   const flow = await heldFlow(page, query['w_flow_instance_id']);
-  expect(flow.entries[1]).toMatchObject({ opinion: '同意' });
+  expect(flow.ended).toBe('已结束');
+  expect(flow.entries.map(({ opinion }) => opinion)).toEqual(['请审批', '同意', '已核对']);
   expect(flow.content.form['wFormOutlayDetailList']).toMatchObject([
     { type: '1', project_num: 'XS3001', outlay_money: '100.10', outlay_qty: 2 },
     { type: '0', project_num: 'Z1002', outlay_money: '1200.20', outlay_qty: 1 },
@@ -232,8 +239,14 @@ test('a division pays for its projects', async ({ page }) => {
   await expect(form.getByText('¥300.85')).toBeVisible();
   const { query } = await lastRequest(page, approver, 'deptpay/show');
   await decide(page, '提交', '同意');
-  const flow = await heldFlow(page, query['w_flow_instance_id']);
-  expect(flow.entries[1]).toMatchObject({ opinion: '同意' });
+  await openFlow(page, '财务部付款');
+  await decide(page, '提交', '已付款');
+  await openFlow(page, '已结束', '已关闭');
+  const id = query['w_flow_instance_id'];
+  await expectPayment(page, id, '300.75');
+  const flow = await heldFlow(page, id);
+  expect(flow.ended).toBe('已结束');
+  expect(flow.entries.map(({ opinion }) => opinion)).toEqual(['请审批', '同意', '已付款']);
   const { pay, ...held } = flow.content.form;
   expect(pay).toBeCloseTo(300.85, 6);
   expect(held).toMatchObject({

@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import {
   answer,
+  approve,
   choose,
   chooseColleague,
   chooseDate,
@@ -10,6 +11,7 @@ import {
   forward,
   heldFlow,
   openFlow,
+  pick,
   requests,
   row,
   startFlow,
@@ -29,7 +31,10 @@ async function remove(page: Page) {
   await expect(page.locator('flow-frame')).toHaveCount(0);
 }
 
-test('an activity is saved twice and submitted once', async ({ browser, page }) => {
+test('an activity is saved twice, submitted once and approved to be paid', async ({
+  browser,
+  page,
+}) => {
   const { applicant, office } = await twoPhones(browser, page);
   const sent = (path: string) => requests(page, applicant, path);
 
@@ -78,10 +83,11 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
     await choose(office, '至', '第二季度');
     await footerButton(office, '保存').click();
     await closeAlert(office, '保存成功');
-    await decide(office, '回退', '请分摊');
+    await decide(office, '批准', '两季分摊');
   });
 
-  const { content, entries } = await heldFlow(page, id);
+  const { content, ended, entries } = await heldFlow(page, id);
+  expect(ended).toBe('已结束');
   expect(content.form).toMatchObject({
     activityType: '2',
     activityMoney: '3800',
@@ -93,12 +99,16 @@ test('an activity is saved twice and submitted once', async ({ browser, page }) 
     '六十人',
     '',
     '',
-    '请分摊',
-    '',
+    '两季分摊',
   ]);
-  await openFlow(page, '申请人');
-  await remove(page);
-  expect(await heldFlow(page, id)).toEqual({ message: 'No such flow' });
+
+  await test.step('its payment goes on from it, and can be given up', async () => {
+    await startFlow(page, '财务流程', 'CLUB及部门活动付款申请');
+    await expect(row(page, '关联活动申请流程')).toContainText('公司outing，费用3,800.00元');
+    await footerButton(page, '保存').click();
+    await closeAlert(page, '保存成功');
+    await remove(page);
+  });
 });
 
 test('a trip to a customer is approved by everybody', async ({ browser, page }) => {
@@ -194,7 +204,10 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
   });
 });
 
-test('a course is applied for, corrected by personnel and given up', async ({ browser, page }) => {
+test('a course is applied for, corrected by personnel and approved to be paid', async ({
+  browser,
+  page,
+}) => {
   const { approver, office } = await twoPhones(browser, page);
   await startFlow(page, '人事流程', '外部培训申请');
   await expect(row(page, '雇佣性质')).toContainText('正式员工');
@@ -245,6 +258,14 @@ test('a course is applied for, corrected by personnel and given up', async ({ br
     people: '本人',
     pay: '6500',
   });
-  await remove(page);
-  expect(await heldFlow(page, id)).toEqual({ message: 'No such flow' });
+  await footerButton(page, '提交').click();
+  await closeAlert(page, '提交成功');
+  for (const node of ['部门经理审批', '人力资源部审核']) {
+    await openFlow(office, node);
+    await approve(office);
+  }
+  expect((await heldFlow(page, id)).ended).toBe('已结束');
+  await startFlow(page, '人事流程', '外部培训付款');
+  await page.getByLabel('外部培训申请关联').click();
+  await pick(page, 'page-external-train-detail', '网络架构师认证，费用6,500.00元');
 });
