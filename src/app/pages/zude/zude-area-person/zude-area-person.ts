@@ -57,11 +57,13 @@ interface Reply extends ZudeEngineerSummary<Row, Group> {
         <ion-button fill="clear" size="small" (click)="selectDays()">{{ days_str }}</ion-button>
       </ng-template>
     </engineer-grid>
-    <ion-footer>
-      <button type="button" aria-label="全部派工单" (click)="enginnerTktDetail('', '')">
-        <sum-footer [sums]="sums" />
-      </button>
-    </ion-footer>
+    @if (report.value; as all) {
+      <ion-footer>
+        <button type="button" aria-label="全部派工单" (click)="enginnerTktDetail('', '')">
+          <sum-footer [sums]="sumsOf(all)" />
+        </button>
+      </ion-footer>
+    }
   `,
   styles: `
     ion-footer button {
@@ -113,8 +115,7 @@ export class ZudeAreaPersonPage implements OnInit {
   readonly groupTitle = ({ horgName, tktNum, workTktNum, opingNum }: Group) =>
     `${horgName} (接单数${tktNum ?? ''}/安排工单数${workTktNum ?? ''}/处理中${opingNum ?? ''})`;
 
-  get sums() {
-    const all = (this.report.value ?? {}) as Reply;
+  sumsOf(all: Reply) {
     const people = [
       `汇总:${all.count ?? ''}`,
       `MA:${all.ma ?? ''}`,

@@ -34,7 +34,7 @@ interface Reply extends ServerReply {
       @if (!ofAll) {
         <answer-state [of]="report" />
       }
-      @for (age of AGES; track age.dayType) {
+      @for (age of shownAges; track age.dayType) {
         @let rows = rowsOf(age);
         @let heading = age.title + '(' + sum(rows, age.count) + '/' + sum(rows, age.price) + ')';
         @let folded = isShow[age.dayType];
@@ -115,7 +115,6 @@ export class ZudeReportPartonwayPage implements OnInit {
   part_company = '';
   /** Which ages are folded away. */
   readonly isShow: Record<string, boolean> = {};
-  readonly AGES = TRANSIT_AGES;
 
   readonly report = new Report(() => {
     const { area_id, area_name, part_company } = this;
@@ -133,6 +132,11 @@ export class ZudeReportPartonwayPage implements OnInit {
 
   get title() {
     return this.ofAll ? '备件在途' : `备件在途(${this.area_name})`;
+  }
+
+  /** None until the area's figures are there: a 0 would be a wrong one. */
+  get shownAges() {
+    return this.ofAll || this.report.value ? TRANSIT_AGES : [];
   }
 
   /** All areas, but only those engineers who have any. */
