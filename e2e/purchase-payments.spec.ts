@@ -166,6 +166,12 @@ test('a branch cannot draw more advance funding than it has', async ({ page }) =
 test('a payment for spare parts to a person', async ({ page }) => {
   const { approver } = await twoPeople(page);
   await startFlow(page, '财务流程', '备件采购付款流程');
+  await footerButton(page, '提交').click();
+  await expect(form(page).locator('flow-row.error')).toContainText([
+    '结算单号',
+    '付款总金额',
+    '付款对象',
+  ]);
   await chooseRow(page, '付款总金额', '结算单号', 'JS2400');
   await expect(row(page, '结算单号')).toContainText('JS2400');
   await chooseRow(page, '开户行', '付款对象', '上海启衡');

@@ -39,6 +39,8 @@ test('an activity is saved twice, submitted once and approved to be paid', async
   const sent = (path: string) => requests(page, applicant, path);
 
   await startFlow(page, '行政流程', 'CLUB及部门活动预申请');
+  await footerButton(page, '提交').click();
+  await closeAlert(page, '请选择活动类型!');
   await choose(page, '活动类型', '公司outing');
   await page.getByLabel('活动费用').fill('3600');
   await footerButton(page, '删除').click();
@@ -52,7 +54,7 @@ test('an activity is saved twice, submitted once and approved to be paid', async
   await expect(page.locator('flow-frame')).toHaveCount(0);
   await page.getByRole('button', { name: '返回' }).click();
   expect(await sent('leaveoffice/save')).toHaveLength(2);
-  const submits = await sent('clubapp/submit');
+  const [, ...submits] = await sent('clubapp/submit');
   expect(submits).toHaveLength(1);
   const { instance } = submits[0].body as { instance: Record<string, unknown> };
   const id = instance['w_flow_instance_id'];
@@ -66,7 +68,7 @@ test('an activity is saved twice, submitted once and approved to be paid', async
     await openFlow(page, '部门经理审批');
     await expect(row(page, '活动费用').locator('input')).toHaveCount(0);
     await decide(page, '批准', '六十人');
-    expect((await sent('clubapp/submit'))[1].body).toMatchObject({ oper: 5 });
+    expect((await sent('clubapp/submit')).at(-1)!.body).toMatchObject({ oper: 5 });
   });
 
   await test.step('finance changes its own fields only', async () => {
@@ -108,6 +110,9 @@ test('an activity is saved twice, submitted once and approved to be paid', async
     await footerButton(page, '保存').click();
     await closeAlert(page, '保存成功');
     await remove(page);
+    const [deleted] = await sent('tour/delete');
+    const { w_flow_instance_id } = deleted.body as Record<string, unknown>;
+    expect(await heldFlow(page, w_flow_instance_id)).toEqual({ message: 'No such flow' });
   });
 });
 
