@@ -86,13 +86,23 @@ export class FlowActions extends PageActions {
     if (this.untouched) this.untouched = valuesOf({ ...JSON.parse(this.untouched), ...members });
   }
 
+  /** Neither the form has changes that nobody has saved, nor was an opinion typed that went nowhere. */
   isAsBefore(edited: unknown) {
-    return !this.untouched || this.untouched === valuesOf(edited);
+    return !this.opinion.value && this.isSaved(edited);
   }
 
-  /** Asks before the page is left with changes that nobody has saved. */
+  /** Asks before the page is left with something that would be lost. */
   mayLeave(edited: unknown) {
     return this.isAsBefore(edited) || mayDiscard(this.messages);
+  }
+
+  /** Forwarding sends the opinion, but no form. */
+  mayForward(edited: unknown) {
+    return this.isSaved(edited) || mayDiscard(this.messages);
+  }
+
+  private isSaved(edited: unknown) {
+    return !this.untouched || this.untouched === valuesOf(edited);
   }
 
   /** Asks for the approval opinion; nothing when the user cancelled. */
@@ -185,6 +195,7 @@ export class FlowActions extends PageActions {
     // Until the page has gone, a late tap would do the work again.
     this.running = true;
     this.settle();
+    this.opinion.value = '';
     try {
       await this.refresh(callback);
       if (this.closed) return;

@@ -375,8 +375,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       return;
     }
     if (!this.beforeOpinion(oper)) return;
-    // Forwarding sends no form.
-    if (oper === FORWARD && !(await this.canLeave())) return;
+    if (oper === FORWARD && !(await this.flowActions.mayForward(this.edited))) return;
     const opinion = await this.flowActions.askOpinion({
       title: '审批',
       missing: this.missingOpinion(oper),

@@ -170,8 +170,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       this.flow.alert('请选择转发人员');
       return;
     }
-    // Forwarding sends no form.
-    if (!(await this.canLeave())) return;
+    if (!(await this.flow.mayForward(this.edited))) return;
     const opinion = await this.flow.askOpinion({ title: '审批意见', message: '请输入审批意见' });
     if (opinion === undefined) return;
     const forwarded = await this.flow.forward({

@@ -137,6 +137,10 @@ export class emailPage implements FlowPage, OnInit {
     return this.handling && nodes.includes(node);
   }
 
+  get asBefore() {
+    return this.flowActions.isAsBefore(undefined);
+  }
+
   async doAction(text: string) {
     if (text === '批准') await this.addReviewResult(APPROVE);
     if (text === '回退') await this.addReviewResult(BACK);
