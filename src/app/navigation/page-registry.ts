@@ -15,12 +15,24 @@ export const LATER_PAGES = new InjectionToken<() => Promise<Pages>>('later pages
 export class PageRegistry {
   private readonly pages = inject(PAGES);
   private readonly laterPages = inject(LATER_PAGES);
+  private ahead: Promise<unknown> = Promise.resolve();
+  /** What the user waits for. */
+  private wanted?: Promise<unknown>;
 
-  /** Fetches ahead what may be opened next, once the screen has got what it needs: the network may be slow by then. */
+  /**
+   * Fetches ahead what may be opened next, once the screen has got what it needs: the network may be slow by then.
+   * One page after another, or the one that the user wants meanwhile would have to wait for all of them.
+   */
   prepare(...names: string[]) {
+    const pages = [...new Set(names)].map((name) => () => this.fetch(name));
+    const fetches: (() => Promise<unknown>)[] = [this.laterPages, ...pages];
     setTimeout(() => {
-      this.laterPages().catch(() => undefined);
-      for (const name of new Set(names)) this.fetch(name).catch(() => undefined);
+      for (const fetch of fetches) {
+        this.ahead = this.ahead
+          .then(() => this.wanted)
+          .then(fetch)
+          .catch(() => undefined);
+      }
     }, 2000);
   }
 
@@ -28,8 +40,10 @@ export class PageRegistry {
   async load(name: string): Promise<Type<unknown>> {
     const { classList } = document.documentElement;
     const late = setTimeout(() => classList.add('page-coming'), 300);
+    const page = this.fetch(name);
+    this.wanted = page.catch(() => undefined);
     try {
-      return await this.fetch(name);
+      return await page;
     } finally {
       clearTimeout(late);
       classList.remove('page-coming');

@@ -92,7 +92,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   ngOnInit() {
     void this.current.list.reload().then(() => {
       this.firstLoad = false;
-      this.registry.prepare(...this.current.list.rows.slice(0, 7).map(pageOf));
+      const flows = this.current.list.rows.slice(0, 7);
+      this.registry.prepare('WorkflowMenuPage', ...flows.map(pageOf));
     });
   }
 
