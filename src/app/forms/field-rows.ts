@@ -144,6 +144,8 @@ export class FlowDate extends FieldRow {
   /** The first and the last day that can be chosen. */
   readonly from = input('');
   readonly to = input('');
+  /** The begin of what ends with this date: where the wheels stand as long as there is none. */
+  readonly begin = input<unknown>();
 
   get shown() {
     const text = String(this.value() ?? '').replace('T', ' ');
@@ -156,7 +158,8 @@ export class FlowDate extends FieldRow {
 
   async choose() {
     const limits = { from: this.from(), to: this.to() };
-    const chosen = await this.picker.pick(this.kind(), String(this.value() ?? ''), limits);
+    const start = String(this.value() || this.begin() || '');
+    const chosen = await this.picker.pick(this.kind(), start, limits);
     if (chosen) this.value.set(chosen);
   }
 }

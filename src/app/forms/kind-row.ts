@@ -101,6 +101,7 @@ export type RowKind =
             [hasError]="hasError()"
             [kind]="kind"
             [from]="from()"
+            [begin]="begin()"
             [(value)]="value"
           />
         } @else {
@@ -125,6 +126,7 @@ export class KindRow extends FieldRow {
   readonly textKey = input('text');
   readonly none = input<unknown>();
   readonly from = input('');
+  readonly begin = input<unknown>();
   /** Of an area. */
   readonly placeholder = input<string>();
   /** What a toggle holds. */

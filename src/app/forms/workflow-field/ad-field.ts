@@ -43,6 +43,7 @@ export interface FieldChange {
         [hasError]="!!field.hasError"
         [right]="right"
         [options]="options"
+        [begin]="begin()"
         [value]="shown"
         (valueChange)="change($event)"
         (pick)="openDialog(field)"
@@ -53,6 +54,7 @@ export interface FieldChange {
 export class ADFieldComponent implements OnChanges, DoCheck {
   private readonly stack = inject(PageStack);
   readonly fieldMeta = input.required<WorkFlowField>();
+  readonly begin = input<unknown>();
   readonly changeEmitter = output<FieldChange>();
   options?: FieldOption[];
   private previous: unknown;

@@ -40,6 +40,11 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
     return this.fields.find((field) => field.sql === sql);
   }
 
+  /** The begin of what ends with the field's date. */
+  beginOf(_field: WorkFlowField): unknown {
+    return undefined;
+  }
+
   /** A field has another value, by whomever. Forms that fill further fields go on from here. */
   changeField(_change: FieldChange, field: WorkFlowField): void | Promise<void> {
     if (!field.empty) field.hasError = isMissing(field.value) || field.value === 0;
@@ -95,7 +100,11 @@ export function pickedRow(field: WorkFlowField): Required<Omit<DialogRow, 'note'
     <flow-group title="流程主表" [(open)]="form().open">
       <ng-content />
       @for (field of form().fields; track $index) {
-        <ad-field [fieldMeta]="field" (changeEmitter)="form().changeField($event, field)" />
+        <ad-field
+          [fieldMeta]="field"
+          [begin]="form().beginOf(field)"
+          (changeEmitter)="form().changeField($event, field)"
+        />
       }
     </flow-group>
   `,

@@ -8,6 +8,10 @@ export const PERIOD_FIELDS = ['BEGINDATE', 'BEGINTIME', 'ENDDATE', 'ENDTIME'];
 /** A form that works out the days from one half of a day to another. */
 @Directive()
 export abstract class PeriodForm extends MetaForm {
+  override beginOf({ sql }: WorkFlowField) {
+    return sql === 'ENDDATE' ? this.field('BEGINDATE')?.value : undefined;
+  }
+
   /** Nothing while one of its four values is missing. */
   protected get period(): Period | undefined {
     const texts = PERIOD_FIELDS.map((sql) => String(this.field(sql)?.value ?? ''));
