@@ -67,7 +67,7 @@ export class FlowChoice extends FieldRow {
   readonly options = input<object[] | Answer<object[]> | undefined | null>([]);
   readonly valueKey = input('value');
   readonly textKey = input('text');
-  /** The value of a first option, -请选择-, with which the user takes a choice back. */
+  /** The value with which the user takes a choice back: of a first option, -请选择-, unless the server offers one. */
   readonly none = input<unknown>();
   readonly same = same;
   private drawn: { from?: unknown; count?: number; value?: unknown; choices: Choice[] } = {
@@ -90,7 +90,10 @@ export class FlowChoice extends FieldRow {
         value: option[this.valueKey()],
         text: option[this.textKey()],
       }));
-      if (this.none() !== undefined) offered.unshift({ value: this.none(), text: '-请选择-' });
+      const none = this.none();
+      if (none !== undefined && !offered.some((option) => same(option.value, none))) {
+        offered.unshift({ value: none, text: '-请选择-' });
+      }
       const held = [value].flat().filter((each) => String(each ?? '') !== '');
       const lacks = (each: unknown) => !offered.some((option) => same(option.value, each));
       const unknown = rows ? held.filter(lacks) : [];
