@@ -132,8 +132,14 @@ export abstract class NonCustomFormPage<Forms extends object>
     return this.instinceInfo?.forms;
   }
 
-  get edited(): unknown {
-    return this.actions.length ? this.forms : undefined;
+  /** Nothing until the record has come, and nothing in one that is closed. */
+  get edited() {
+    return this.actions.length ? this.filledIn : undefined;
+  }
+
+  /** What its user changes: the record, and whatever the page keeps beside it. */
+  protected get filledIn(): unknown {
+    return this.forms;
   }
 
   get asBefore() {

@@ -17,9 +17,8 @@ export abstract class TripPage<Forms extends Trip> extends NonCustomFormPage<For
     this.return_date = this.forms?.return_DATE ?? '';
   }
 
-  override get edited() {
-    // Nothing, until the record has come.
-    return super.edited && [super.edited, this.start_date, this.return_date];
+  protected override get filledIn() {
+    return [this.forms, this.start_date, this.return_date];
   }
 
   /** The server reads the chosen times under names in capitals. */

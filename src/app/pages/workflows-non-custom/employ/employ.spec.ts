@@ -54,6 +54,15 @@ it('goes back to the record as it came, under the key that a save has brought', 
   });
 });
 
+it('is unchanged for somebody who has only tapped while it was on its way', async () => {
+  const forms = { lastname: '潘', prepare_computer: 'Y' };
+  const { page } = await openForm(employPage, { forms, action: [{ name: 'save' }] });
+  Object.assign(page, { instinceInfo: undefined, actions: [], perpare: [] });
+  page['flowActions'].touch(page.edited);
+  await page.ngOnInit();
+  expect(page.asBefore).toBe(true);
+});
+
 const known = '901|ZY901|潘 |晓雨|8002|F|1988-08-12 00:00:00|137|||2012-07-02|someday|上海市'.split(
   '|',
 );

@@ -77,8 +77,8 @@ export class employPage extends NonCustomFormPage<NewHire> {
     this.defaultValue = structuredClone(forms);
   }
 
-  override get edited() {
-    return [super.edited, this.perpare, this.isperpare];
+  protected override get filledIn() {
+    return [this.forms, this.perpare, this.isperpare];
   }
 
   override vaildForm() {

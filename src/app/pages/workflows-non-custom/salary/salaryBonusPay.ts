@@ -51,9 +51,8 @@ export class salaryBonusPayPage extends NonCustomFormPage<SalaryPayment> {
     recordNum: { member: 'recordNum', column: 'RECORD_NUM', flowId: 20 },
   };
 
-  override get edited() {
-    // Nothing, until the record has come.
-    return super.edited && [super.edited, this.instance?.['base_explain']];
+  protected override get filledIn() {
+    return [this.forms, this.instance?.['base_explain']];
   }
 
   /** Remarks belong to the flow, not to the payment. */
