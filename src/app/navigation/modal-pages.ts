@@ -66,19 +66,21 @@ export class ModalPages {
         // Only few starts need it.
         import('@ionic/angular/modal-controller'),
       ]);
-      if (!gone) {
-        const modals = runInInjectionContext(this.injector, () => new ModalController());
-        element = await modals.create({
-          ...options,
-          injector: Injector.create({ parent: this.injector, providers }),
-        });
-        await element.present();
+      const modals = runInInjectionContext(this.injector, () => new ModalController());
+      const modal = await modals.create({
+        ...options,
+        injector: Injector.create({ parent: this.injector, providers }),
+      });
+      if (gone) modal.remove();
+      else {
+        element = modal;
+        await modal.present();
       }
     } catch (failure) {
       element = undefined;
       this.messages.pageFailed(failure);
     } finally {
-      this.opening = '';
+      if (this.opening === name) this.opening = '';
     }
     const end = await element?.onDidDismiss<Result>();
     ended();
