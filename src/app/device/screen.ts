@@ -1,56 +1,37 @@
 import { Injectable, NgZone, inject } from '@angular/core';
 import { Phone } from './phone';
 
-const nothing = () => undefined;
-
-/** Status bar, splash screen, soft keyboard and orientation. A browser has none of them. */
+/** Status bar, splash screen, soft keyboard and orientation. A browser has none of them, and a phone may refuse. */
 @Injectable({ providedIn: 'root' })
 export class Screen {
   private readonly phone = inject(Phone);
+  private readonly zone = inject(NgZone);
   private keyboardShown = false;
 
   constructor() {
-    const zone = inject(NgZone);
-    const show = (shown: boolean) => zone.run(() => (this.keyboardShown = shown));
-    void this.phone.ask(
-      'keyboard.watch',
-      [],
-      async () => {
-        const { Keyboard } = await import('@capacitor/keyboard');
-        await Keyboard.addListener('keyboardDidShow', () => show(true));
-        await Keyboard.addListener('keyboardDidHide', () => show(false));
-      },
-      nothing,
-    );
+    void this.ask('keyboard.watch', [], async () => {
+      const { Keyboard } = await import('@capacitor/keyboard');
+      await Keyboard.addListener('keyboardDidShow', () => this.showKeyboard(true));
+      await Keyboard.addListener('keyboardDidHide', () => this.showKeyboard(false));
+    });
   }
 
   defaultStatusBar() {
-    return this.phone.ask(
-      'statusBar.default',
-      [],
-      async () => {
-        const { StatusBar, Style } = await import('@capacitor/status-bar');
-        await StatusBar.setStyle({ style: Style.Default });
-      },
-      nothing,
-    );
+    return this.ask('statusBar.default', [], async () => {
+      const { StatusBar, Style } = await import('@capacitor/status-bar');
+      await StatusBar.setStyle({ style: Style.Default });
+    });
   }
 
   showSplash() {
-    return this.phone.ask(
-      'splash.show',
-      [],
-      async () => (await import('@capacitor/splash-screen')).SplashScreen.show({ autoHide: false }),
-      nothing,
+    return this.ask('splash.show', [], async () =>
+      (await import('@capacitor/splash-screen')).SplashScreen.show({ autoHide: false }),
     );
   }
 
   hideSplash() {
-    return this.phone.ask(
-      'splash.hide',
-      [],
-      async () => (await import('@capacitor/splash-screen')).SplashScreen.hide(),
-      nothing,
+    return this.ask('splash.hide', [], async () =>
+      (await import('@capacitor/splash-screen')).SplashScreen.hide(),
     );
   }
 
@@ -59,23 +40,32 @@ export class Screen {
   }
 
   closeKeyboard() {
-    return this.phone.ask(
+    return this.ask(
       'keyboard.close',
       [],
       async () => (await import('@capacitor/keyboard')).Keyboard.hide(),
-      () => {
-        this.keyboardShown = false;
-      },
+      () => this.showKeyboard(false),
     );
   }
 
   lock(orientation: 'portrait' | 'landscape') {
-    return this.phone.ask(
-      'orientation.lock',
-      [orientation],
-      async () =>
-        (await import('@capacitor/screen-orientation')).ScreenOrientation.lock({ orientation }),
-      nothing,
+    return this.ask('orientation.lock', [orientation], async () =>
+      (await import('@capacitor/screen-orientation')).ScreenOrientation.lock({ orientation }),
     );
+  }
+
+  private showKeyboard(shown: boolean) {
+    this.zone.run(() => (this.keyboardShown = shown));
+  }
+
+  private ask(
+    name: string,
+    args: unknown[],
+    onPhone: () => Promise<void>,
+    inBrowser: () => void = () => undefined,
+  ) {
+    return this.phone
+      .ask(name, args, onPhone, inBrowser)
+      .catch((failure) => console.warn(name, failure));
   }
 }
