@@ -107,7 +107,7 @@ export class FlowArea extends FieldRow {
             [attr.aria-label]="label()"
             (click)="pick.emit()"
           >
-            {{ value() || placeholder() }}<ion-icon name="chevron-forward" />
+            {{ value() || '请选择' }}<ion-icon name="chevron-forward" />
           </button>
         } @else {
           <span class="text">{{ value() }}</span>
@@ -118,7 +118,6 @@ export class FlowArea extends FieldRow {
 })
 export class FlowPick extends FieldRow {
   readonly value = input<unknown>('');
-  readonly placeholder = input('请选择');
   readonly pick = output();
 }
 

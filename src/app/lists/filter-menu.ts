@@ -1,4 +1,4 @@
-import { Component, inject, input, model, output } from '@angular/core';
+import { Component, inject, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Overlays } from '../navigation/overlays';
 
@@ -13,8 +13,8 @@ import { Overlays } from '../navigation/overlays';
   imports: [IonButton],
   template: `
     <div class="shade" (click)="open.set(false)"></div>
-    <aside [inert]="!open()" [attr.aria-label]="title()">
-      <h2>{{ title() }}</h2>
+    <aside [inert]="!open()" aria-label="筛选">
+      <h2>筛选</h2>
       <div class="filters" (keyup.enter)="search()"><ng-content /></div>
       <footer>
         <ion-button expand="block" fill="outline" (click)="clear.emit()">重置</ion-button>
@@ -26,7 +26,6 @@ import { Overlays } from '../navigation/overlays';
   host: { '[class.open]': 'open()' },
 })
 export class FilterMenu {
-  readonly title = input('筛选');
   readonly open = model(false);
   readonly apply = output();
   /** The page empties its filter. */
