@@ -9,6 +9,7 @@ import { RequiredMembers, fillIn } from '../plain-record';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { DialogField, DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
+import { utcDay } from '../../models/local-time';
 import { WorkflowMeta } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
@@ -99,7 +100,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   );
   private readonly defaultLine: DeptPayDetail = {
     ad_clint_id: this.clientId,
-    billdate: new Date().toISOString().slice(0, 10),
+    billdate: utcDay(),
     isactive: 'Y',
   };
 

@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { utcDay } from '../../models/local-time';
 import { LineList } from '../line-list';
 import { FieldLine, LinesForm, valuesOf } from './lines-form';
 
@@ -24,7 +25,7 @@ export class ExtraworkRequestComponent extends LinesForm {
   protected readonly lineEditor = 'SubformExtraworkPage';
   protected override readonly presets = {
     OVERTIMETYPE: 0,
-    OVERTIMEDATE: new Date().toISOString().slice(0, 10),
+    OVERTIMEDATE: utcDay(),
     OVERTIMEBEGIN: '18:00',
     OVERTIMEEND: '21:00',
     OVERTIMEALLTIME: '3',

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { YES_NO, nameOf } from '../../models/codes';
 import { linesOf } from '../../models/lines';
+import { utcDay } from '../../models/local-time';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { WorkflowMeta } from '../../models/workflow';
 import { MoneyPipe } from '../../pipes/money';
@@ -52,7 +53,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
     ad_client_id: this.clientId,
     description: '',
     isactive: 'Y',
-    outlay_date: new Date().toISOString().slice(0, 10),
+    outlay_date: utcDay(),
     type: '0',
   };
 
