@@ -124,6 +124,12 @@ export async function buildApp(serverSet = 'local') {
  * @param {string[]} options
  */
 export async function buildRelease(serverSet, options) {
+  const { SETTINGS } = await import('./settings.mjs');
+  if (!Object.hasOwn(SETTINGS.servers, serverSet)) {
+    giveUp(
+      `"${serverSet}" is no server set: there are ${Object.keys(SETTINGS.servers).join(', ')}.`,
+    );
+  }
   const { publishScreenContent, signingKey } = await import('./screen-content.mjs');
   const key = signingKey();
   const begin = Date.now();
