@@ -21,6 +21,4 @@ it('moves an item out of the house and back, and plans it for one purpose at a t
   stock.takeBack(machine, other.locators[1]);
   expect(stock.freeOf(product)).toContain(machine);
   expect(stock.placeOf(part)).toBe(other.locators[1]);
-  stock.takeOut(part);
-  expect(stock.isFree(part)).toBe(true);
 });

@@ -168,14 +168,6 @@ export class Stock {
     this.touch(part);
   }
 
-  /** A part is taken out of its machine and put on a shelf. */
-  takeOut(part: StockItem, place = this.placeOf(part)): void {
-    if (!part.machine || !place) throw new Refusal(`备件${part.no}不在库内的整机中`);
-    part.machine = undefined;
-    part.place = place;
-    this.touch(part);
-  }
-
   /** Items of an old product are those of a new one. */
   rename(old: Product, by: Product): void {
     for (const item of this.items) if (item.product === old) item.product = by;
