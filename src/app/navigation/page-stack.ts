@@ -10,6 +10,7 @@ import {
   Injectable,
   Injector,
   NgZone,
+  OnDestroy,
   Type,
   createComponent,
   inject,
@@ -52,7 +53,7 @@ type StackPage = Partial<GuardedPage & Record<(typeof VIEW_EVENTS)[number], () =
 
 /** One stack of pages, addressed by their registered names. Injected into every page that stands on it. */
 @Injectable()
-export class PageStack {
+export class PageStack implements OnDestroy {
   private readonly registry = inject(PageRegistry);
   private readonly messages = inject(Messages);
   private readonly application = inject(ApplicationRef);
@@ -68,6 +69,7 @@ export class PageStack {
   private leaving?: Promise<void>;
   private nav!: HTMLIonNavElement;
   private swipeBack = true;
+  private ended = false;
 
   /** Called once by the stack's own element. */
   show(nav: HTMLIonNavElement, swipeBack: boolean) {
@@ -80,6 +82,11 @@ export class PageStack {
         this.create(container, page as Type<StackPage>, inputs as PageInputs, classes),
       removeViewFromDom: async (_container, element) => this.destroy(element as HTMLElement),
     };
+  }
+
+  /** The sign-in has ended. A page that came now would live on unseen, and ask in the name of the next user. */
+  ngOnDestroy() {
+    this.ended = true;
   }
 
   /** The uppermost page's name, empty while there is none. */
@@ -97,7 +104,7 @@ export class PageStack {
     this.again = undefined;
     try {
       const page = await this.registry.load(name);
-      if (this.opening !== open) return;
+      if (this.ended || this.opening !== open) return;
       this.pages = [open];
       await this.nav.setRoot(page, { open, inputs }, { animated: false });
     } catch (failure) {
@@ -120,7 +127,7 @@ export class PageStack {
         this.registry.load(name),
         import('./page-slide'),
       ]);
-      if (this.opening !== open) return false;
+      if (this.ended || this.opening !== open) return false;
       this.nav.animation = pageSlide;
       this.pages.push(open);
       await this.nav.push(page, { open, inputs });
