@@ -71,6 +71,33 @@ it('gives free what was set aside for a loan that is sent back', async () => {
   expect(loan.outPlanLines).toEqual([]);
 });
 
+it('keeps the last device for the loan that has applied for it', async () => {
+  const { flows, products, stock } = world;
+  const machine = products.approved.find((product) => stock.freeOf(product).length)!;
+  const [last, ...others] = stock.freeOf(machine);
+  for (const item of others) stock.reserve(item, '调度单');
+  const apply = async () => {
+    const { pid } = flows.draft(equipmentLoan, applicant.person);
+    await ask(applicant, 'save-line', { loan_id: pid, product_id: machine.id });
+    const forms = { ...flow.content.form, id: pid };
+    const body = JSON.stringify({ instance: { w_flow_definite_id: 46 }, forms, oper: 1 });
+    const init = { method: 'POST', body };
+    const reply = await callerOf(world)(applicant, 'workflow/buloan/submit', init);
+    return { ...(await reply.json()), pid };
+  };
+  const { pid, result } = await apply();
+  expect([result, stock.isFree(last)]).toEqual([1, false]);
+  expect(await apply()).toMatchObject({ message: '所借设备目前都没有库存，请重新选择' });
+
+  flow = flows.under(pid)!;
+  flows.move(flow, APPROVE);
+  const [device] = loanOf(flow).buLoanLines;
+  const [{ n_inventory_id }] = await offered(machine.id);
+  expect(await dispatch(device.id, n_inventory_id)).toEqual({ result: 1 });
+  flows.move(flow, SEND_BACK, '请改期');
+  expect(stock.isFree(last)).toBe(true);
+});
+
 it('changes the devices of a loan for its applicant only, also before its first save', async () => {
   const { pid, content } = world.flows.draft(equipmentLoan, applicant.person);
   const [product] = world.products.machines;

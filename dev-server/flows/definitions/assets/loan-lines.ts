@@ -33,7 +33,7 @@ export interface Loan {
 export const loanOf = ({ content }: FlowInstance) => content.form as unknown as Loan;
 
 /** Every device of a loan, at any depth. */
-const devicesOf = (lines: LoanDeviceLine[]): LoanDeviceLine[] =>
+export const devicesOf = (lines: LoanDeviceLine[]): LoanDeviceLine[] =>
   lines.flatMap((line) => [line, ...devicesOf(line.buLoanLines ?? [])]);
 
 export const deviceIn = ({ buLoanLines }: Loan, id: unknown) =>

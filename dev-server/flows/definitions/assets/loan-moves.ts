@@ -4,7 +4,37 @@ import type { StockItem } from '../../../stock/items';
 import { dateText } from '../../../time';
 import type { World } from '../../../world';
 import type { FlowInstance } from '../../flow';
-import { deviceIn, dispatchLine, loanOf, PLANNED, returnLine, SENT } from './loan-lines';
+import { deviceIn, devicesOf, dispatchLine, loanOf, PLANNED, returnLine, SENT } from './loan-lines';
+
+const PROMISED = '借用申请';
+const promiseTo = ({ pid }: FlowInstance) => `${PROMISED}${pid}`;
+
+/** Kept for some loan, whose items the warehouse has yet to choose. */
+export const isPromised = ({ reserved }: StockItem): boolean => !!reserved?.startsWith(PROMISED);
+
+const promised = (flow: FlowInstance, { stock }: World): StockItem[] =>
+  stock.items.filter(({ reserved }) => reserved === promiseTo(flow));
+
+/** From the application on, nobody else takes the last ones: a loan without any could not go on. */
+export function promise(flow: FlowInstance, world: World): void {
+  const { products, stock } = world;
+  for (const { mProductId, qty } of devicesOf(loanOf(flow).buLoanLines)) {
+    const free = stock.freeOf(products.get(mProductId));
+    for (const item of free.slice(0, Number(qty))) stock.reserve(item, promiseTo(flow));
+  }
+  if (!promised(flow, world).length) throw new Refusal('所借设备目前都没有库存，请重新选择');
+}
+
+/** One item of a product is as good as another: loans exchange what is kept for them. */
+function exchange(flow: FlowInstance, item: StockItem, world: World): void {
+  const { stock } = world;
+  const own = promised(flow, world).find(({ product }) => product === item.product);
+  const other = isPromised(item) ? item.reserved : undefined;
+  if (!own || !(other || stock.isFree(item))) return;
+  stock.release(own);
+  stock.release(item);
+  if (other && own !== item) stock.reserve(own, other);
+}
 
 /** Sets an item aside for a device of the loan. */
 export function dispatch(world: World, flow: FlowInstance, deviceId: unknown, item: StockItem) {
@@ -16,13 +46,22 @@ export function dispatch(world: World, flow: FlowInstance, deviceId: unknown, it
   if (planned.length >= Number(device.qty))
     throw new Refusal(`${device.product_name}已调度${planned.length}台，不能超过借用数量`);
   const line = dispatchLine(world.nextId, item, device, world.stock);
+  exchange(flow, item, world);
   world.stock.reserve(item, `借用${flow.id}`);
   loan.outPlanLines.push(line);
 }
 
-/** What was set aside leaves the house. */
-export function ship(flow: FlowInstance, { stock }: World): void {
+/** It stays with the loan. */
+export function giveUp(flow: FlowInstance, item: StockItem, { stock }: World): void {
+  stock.release(item);
+  stock.reserve(item, promiseTo(flow));
+}
+
+/** What was chosen leaves the house. */
+export function ship(flow: FlowInstance, world: World): void {
+  const { stock } = world;
   const loan = loanOf(flow);
+  for (const item of promised(flow, world)) stock.release(item);
   for (const line of loan.outPlanLines.filter(({ status }) => status === PLANNED)) {
     stock.lend(stock.get(line.item), String(flow.content.form['cBpartnerName']));
     Object.assign(line, { status: SENT, sent: dateText(new Date()) });
@@ -32,8 +71,10 @@ export function ship(flow: FlowInstance, { stock }: World): void {
 }
 
 /** A loan that is thought over again keeps nothing from others. */
-export function release(flow: FlowInstance, { stock }: World): void {
+export function release(flow: FlowInstance, world: World): void {
+  const { stock } = world;
   const loan = loanOf(flow);
+  for (const item of promised(flow, world)) stock.release(item);
   for (const { item, status } of loan.outPlanLines)
     if (status === PLANNED) stock.release(stock.get(item));
   loan.outPlanLines = loan.outPlanLines.filter(({ status }) => status === SENT);

@@ -7,7 +7,7 @@ import { APPROVE, SEND_BACK, type Fields, type FlowCall, type RecordFlow } from 
 import type { FlowInstance } from '../../flow';
 import { APPLICANT, approval, filledLater } from '../nodes';
 import { deviceIn, deviceLine, loanOf, stockRow, type Loan } from './loan-lines';
-import { bringBack, dispatch, release, ship } from './loan-moves';
+import { bringBack, dispatch, giveUp, isPromised, promise, release, ship } from './loan-moves';
 
 const DISPATCH = '仓库调度';
 const RETURN = '申请人知晓并返还';
@@ -137,6 +137,7 @@ export const equipmentLoan: RecordFlow = {
     if (node.name === DISPATCH && !outPlanLines.length) return '未进行调度操作！';
     return node.name === RETURN && !returnLines.length ? '未进行返还操作！' : undefined;
   },
+  claim: promise,
   moved: (flow, { node, oper }, world) => {
     if (node === DISPATCH && oper === APPROVE) ship(flow, world);
     if (oper === SEND_BACK) release(flow, world);
@@ -187,8 +188,13 @@ export const equipmentLoan: RecordFlow = {
       siblings.splice(siblings.indexOf(device), 1);
       return { result: 1 };
     },
-    queryOutPlan: ({ world: { products, stock }, query }) =>
-      stock.freeOf(products.get(query['product'])).map((item) => stockRow(item, stock)),
+    queryOutPlan: ({ world: { products, stock }, query }) => {
+      const product = products.get(query['product']);
+      return stock.items
+        .filter((item) => item.product === product && (stock.isFree(item) || isPromised(item)))
+        .reverse()
+        .map((item) => stockRow(item, stock));
+    },
     saveOutPlanLine: ({ world, account, query }) => {
       const { instance_id, inventory_id, buline_id } = query;
       const flow = world.flows.openedFor(account.person, instance_id, 'deliverylines');
@@ -198,11 +204,12 @@ export const equipmentLoan: RecordFlow = {
     removeOutplanline: (call) => {
       const isMeant = ({ n_outplan_line_id }: Loan['outPlanLines'][number]) =>
         String(n_outplan_line_id) === call.query['id'];
-      const loan = loanOf(
-        flowWith(call, 'deliverylines', ({ outPlanLines }) => outPlanLines.some(isMeant)),
+      const flow = flowWith(call, 'deliverylines', ({ outPlanLines }) =>
+        outPlanLines.some(isMeant),
       );
+      const loan = loanOf(flow);
       const [line] = loan.outPlanLines.splice(loan.outPlanLines.findIndex(isMeant), 1);
-      call.world.stock.release(call.world.stock.get(line.item));
+      giveUp(flow, call.world.stock.get(line.item), call.world);
       return { result: 1 };
     },
     doReturn: ({ world, account, query }) => {
