@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { employeeRecord } from '../company/employees';
+import { ACCEPT, FINISH, LEAVE } from '../service/codes';
 import { callerOf } from '../testing';
 import type { Account, Fields } from '../types';
 import { World } from '../world';
@@ -98,6 +99,32 @@ it.each([
   expect([!!world.accountNamed(username), !!world.tokens.find(access)]).toEqual([stays, stays]);
   expect(isHeldBy(waiting.entries.at(-1)!, clerk.person)).toBe(!stays);
   expect(world.hire({}).person.h_people_id).toBe(h_people_id + 1);
+});
+
+it('leaves no open ticket with an engineer who has left', () => {
+  const { devices, events, tickets } = world.service;
+  const area = '13';
+  const leaver = world.hire({ supportLine: '1线', area });
+  world.hire({ supportLine: '1线', area });
+  const [done, onTheWay, visited] = [undefined, LEAVE, FINISH].map((nextOper, index) =>
+    Object.assign(tickets.assign(events.open(devices[index], leaver), leaver), { nextOper }),
+  );
+  const { h_people_id, name } = leaver.person;
+  const form = { h_people_id, name, ehr_APPROVE: 'Y', personid: '' };
+  const flow = startFlow(world, {
+    definition: resignation,
+    applicant: leaver.person,
+    form,
+    node: '财务结算',
+  });
+  world.flows.move(flow, 1);
+  const heir = tickets.get(visited.id).engineer;
+  expect([heir.area, heir.supportLine, heir === leaver]).toEqual([area, '1线', false]);
+  expect([done, onTheWay, visited].map(({ engineer, nextOper }) => [engineer, nextOper])).toEqual([
+    [leaver, undefined],
+    [heir, ACCEPT],
+    [heir, FINISH],
+  ]);
 });
 
 it('lists units below their parent, whichever unit was chosen last', async () => {

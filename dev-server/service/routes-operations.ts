@@ -86,7 +86,9 @@ export function operationRoutes({ accounts, service }: World): ServerApp {
   app.post('/ticket/newSkillSupportTkt', async (c) => {
     const form = await bodyOf(c);
     const id = text(form['skill_support_engineerid']);
-    const engineer = accounts.find(({ person }) => String(person.h_people_id) === id);
+    const engineer = accounts.find(
+      (one) => one.supportLine && one !== c.get('account') && String(one.person.h_people_id) === id,
+    );
     if (!engineer) throw new Refusal('工程师不存在');
     const ticket = tickets.get(form['supported_ticket_id']);
     tickets.support(ticket, c.get('account'), engineer, text(form['skill_support_note']));

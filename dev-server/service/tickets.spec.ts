@@ -87,6 +87,19 @@ describe('a ticket', () => {
   });
 });
 
+it('shows a ticket to those who work on its event or see its area', async () => {
+  const area = world.service.areas.ofEngineer(engineer).id;
+  const [stranger, elsewhere, viewer] = [
+    world.hire({ supportLine: '1线' }),
+    world.hire({ ticketRights: 1, visibleAreas: ['none'] }),
+    world.hire({ ticketRights: 1, visibleAreas: [area] }),
+  ];
+  const { id: tktid } = ticket;
+  const sees = async (who: Account) => !!(await ask(`info?tktid=${tktid}`, who)).tktInfo;
+  const readers = [engineer, colleague, viewer, stranger, elsewhere];
+  expect(await Promise.all(readers.map(sees))).toEqual([true, true, true, false, false]);
+});
+
 it('counts each list by its own search text and its own chips', async () => {
   const zhenglei = world.accountNamed('zhenglei')!;
   const counts = async (query: string) => {

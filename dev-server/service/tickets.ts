@@ -157,6 +157,29 @@ export class Tickets {
     });
   }
 
+  /** A colleague takes over what somebody has not finished: from the start, unless the visit is over. */
+  handOver(from: Account, to: Account, at = new Date()): void {
+    for (const ticket of this.all) {
+      if (ticket.engineer !== from || !ticket.nextOper) continue;
+      ticket.engineer = to;
+      ticket.appeal = undefined;
+      ticket.tktInfo.suggest_engineer = to.person.name;
+      if (ticket.nextOper !== FINISH) {
+        ticket.nextOper = ACCEPT;
+        ticket.times = { dispatchtime: timeText(at) };
+        ticket.tktInfo.tkt_status = '待接单';
+      }
+      ticket.log.unshift({
+        username: from.person.name,
+        time: timeText(at),
+        oper: '转派',
+        status: ticket.tktInfo.tkt_status,
+        operDesc: `由${to.person.name}接手`,
+        reasonDesc: '',
+      });
+    }
+  }
+
   /** Whether nobody else still works for the ticket's event. */
   isLast({ event, id }: Ticket): boolean {
     return this.of(event).every((other) => other.id === id || !other.nextOper);

@@ -1,7 +1,9 @@
 import { fullAddress } from '../../../company/addresses';
 import { employeeRecord } from '../../../company/employees';
 import { formerEmployee } from '../../../company/former-employees';
+import { engineersAsked } from '../../../service/selections';
 import { timeText } from '../../../time';
+import type { Account, Person } from '../../../types';
 import type { World } from '../../../world';
 import { isHeldBy, isOpen, latest, type FlowInstance } from '../../flow';
 
@@ -36,4 +38,22 @@ export function leaveCompany({ content: { form } }: FlowInstance, world: World):
   for (const entry of [...flows.instances.values()].map(latest)) {
     if (isOpen(entry) && isHeldBy(entry, person)) entry.agent = successor;
   }
+  const colleague = colleagueOf(account, successor, world);
+  if (colleague) world.service.tickets.handOver(account, colleague);
+}
+
+/** Who goes on with an engineer's tickets: the successor or, if that is none, somebody of the same area and line. */
+function colleagueOf(
+  account: Account,
+  successor: Person | undefined,
+  { accounts, service }: World,
+): Account | undefined {
+  const engineers = accounts.filter((one) => one.supportLine);
+  const nearby = engineersAsked(service, [service.areas.ofEngineer(account)]);
+  return (
+    engineers.find(({ person }) => person === successor) ??
+    nearby.find((one) => one.supportLine === account.supportLine) ??
+    nearby[0] ??
+    engineers[0]
+  );
 }
