@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { Refusal } from '../refusal';
 import { callerOf } from '../testing';
 import type { Account, Fields } from '../types';
 import { World } from '../world';
@@ -54,6 +55,27 @@ beforeEach(() => {
 
 const columns = ({ columnList }: Fields, right: string) =>
   (columnList as Fields[]).filter((column) => column[right]).map(({ name }) => name);
+
+it('leaves a flow as it was when a step fails on its way', async () => {
+  const { moved } = loan;
+  loan.moved = () => {
+    throw new Refusal('仓库已关闭');
+  };
+  const { instance, forms } = await call('workflow/loan/show?w_flow_definite_id=900');
+  const submit = () =>
+    call('workflow/loan/submit', {
+      instance,
+      forms: { ...(forms as Fields), item: '投影仪' },
+      oper: 1,
+    });
+  expect(await submit()).toMatchObject({ message: '仓库已关闭' });
+  expect(await call('workflow/pending/list?status=2&getCount=1')).toMatchObject({ totalCount: 0 });
+  loan.moved = moved;
+  expect(await submit()).toMatchObject({ result: 1 });
+  // A second tap makes no second flow.
+  expect(await submit()).toMatchObject({ result: 0 });
+  expect(await call('workflow/pending/list?status=2&getCount=1')).toMatchObject({ totalCount: 1 });
+});
 
 it('leads a flow back to its applicant and on to its end, by the record', async () => {
   const fresh = await call('workflow/loan/show?w_flow_definite_id=900');

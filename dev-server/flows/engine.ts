@@ -1,5 +1,6 @@
 import type { People } from '../company/people';
 import { Refusal } from '../refusal';
+import { text } from '../replies';
 import { dateText, timeText } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
@@ -100,7 +101,7 @@ export class FlowEngine {
   submit(person: Person, post: FlowPost): void {
     const task = this.task(person, post.instance, post['forms']);
     const oper = Number(post['oper']);
-    const opinion = String(post['reviewresult'] ?? '');
+    const opinion = text(post['reviewresult']);
     // At a forwarded entry some forms send 5 for every button: each is the answer.
     const possible =
       oper === FORWARD
@@ -115,8 +116,27 @@ export class FlowEngine {
     if (oper === APPROVE && task.edits && isFirst(definition, task.node)) {
       definition.claim?.({ ...task.instance, content }, this.world);
     }
-    task.instance.content = content;
-    this.move(this.keep(task.instance), oper, opinion);
+    this.whole(task.instance, () => {
+      task.instance.content = content;
+      this.move(this.keep(task.instance), oper, opinion);
+    });
+  }
+
+  /** A step that fails on its way leaves the flow as it was. */
+  private whole(instance: FlowInstance, step: () => void): void {
+    const { id, content, entries } = instance;
+    const [count, last] = [entries.length, { ...entries.at(-1) }];
+    const draft = this.drafts.get(instance.pid);
+    try {
+      step();
+    } catch (error) {
+      if (!id) this.instances.delete(instance.id);
+      if (draft) this.drafts.set(draft.pid, draft);
+      entries.length = count;
+      Object.assign(entries.at(-1) ?? {}, last);
+      Object.assign(instance, { id, content, ended: '' });
+      throw error;
+    }
   }
 
   /** Asks somebody else; the answer comes back to whoever asked. */
@@ -294,6 +314,7 @@ export class FlowEngine {
       const shown = this.drafts.get(key);
       if (shown?.applicant === person && shown.definition === instance.definition)
         return { ...view, instance: shown };
+      if (key && this.under(key)?.id) throw new Refusal('该流程已经保存过，请从列表中打开');
     }
     if (!instance.id || actions.length) return view;
     if (instance.ended) throw new Refusal('流程已结束，不能再处理');
