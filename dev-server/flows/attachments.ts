@@ -48,6 +48,15 @@ export class Attachments {
     );
   }
 
+  /** Whoever has had a flow in the inbox may add to it. */
+  refuseStranger({ definite, key }: AttachmentKeys, person: Person, flows: Iterable<FlowInstance>) {
+    const flow = [...flows].find(
+      ({ definition, pid }) => definition.id === definite && String(pid) === key,
+    );
+    if (flow && !flow.entries.some((entry) => isHeldBy(entry, person)))
+      throw new Refusal('您没有处理过该流程，不能上传附件');
+  }
+
   /** Files go with whoever brought them, or with whoever works on their flow. */
   remove(id: unknown, person: Person, instances: Iterable<FlowInstance>): void {
     const file = this.get(id);

@@ -351,13 +351,14 @@ describe('attachments', () => {
   it('come back byte by byte without a token, and go with their uploader only', async () => {
     await submittedLeave();
     const { instance } = await record(manager);
-    const upload = async (name: string) => {
+    const upload = async (name: string, by = applicant) => {
       const body = new FormData();
       body.set('file', new File(['<b>假条</b>'], name));
       const keys = { t_keyvalue: instance.pid, t_type: '0', w_flow_definite_id: 1011 };
       const address = `form/uploadFlowFile?${query(keys)}`;
-      return (await call(applicant, address, { method: 'POST', body })).inspectAttachment;
+      return (await call(by, address, { method: 'POST', body })).inspectAttachment;
     };
+    expect(await upload('外人.txt', expert)).toBeUndefined();
     const [page] = [await upload('假条.html'), await upload('假条.txt')];
     const list = `query/inspectAttach?w_flow_instance_id=${instance.w_flow_instance_id}`;
     expect((await call(manager, list)).map(({ filename }: Fields) => filename)).toEqual([

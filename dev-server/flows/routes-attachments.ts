@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { entryOf } from '../records';
 import { refuse } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
 import { listed, type AttachmentKeys } from './attachments';
@@ -40,6 +41,7 @@ export function attachmentRoutes(engine: FlowEngine): ServerApp {
     const keys = keysOf(c.req.query());
     if (!(file instanceof File)) return refuse(c, '请选择要上传的文件');
     if (!keys.key) return refuse(c, '请先保存，再上传附件');
+    attachments.refuseStranger(keys, c.get('account').person, engine.instances.values());
     const bytes = new Uint8Array(await file.arrayBuffer());
     const attachment = engine.attach(keys, file.name, bytes, c.get('account').person);
     return c.json({ result: 1, message: '上传成功', inspectAttachment: listed(attachment) });
@@ -59,7 +61,7 @@ export function downloadRoute({ attachments }: FlowEngine): ServerApp {
   return new Hono<ServerEnv>().get('/downloadAttachFile', (c) => {
     const file = attachments.get(c.req.query('id'));
     if (!file) return c.text('附件不存在或已被删除', 404);
-    const type = SHOWN[file.filename.split('.').pop()?.toLowerCase() ?? ''];
+    const type = entryOf(SHOWN, file.filename.split('.').pop()?.toLowerCase());
     return c.body(file.bytes, 200, {
       'Content-Type': type ?? 'application/octet-stream',
       'Content-Disposition': `${type ? 'inline' : 'attachment'}; filename*=UTF-8''${encodeURIComponent(file.filename)}`,
