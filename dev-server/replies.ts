@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Context } from 'hono';
+import { isRecord } from './records';
 import type { Fields } from './types';
 
 /** Refusals are ordinary replies: the pages show their text. */
@@ -11,7 +12,7 @@ export function refuse(c: Context, message: string, more: Fields = {}): Response
 export async function bodyOf(c: Context): Promise<Record<string, unknown>> {
   try {
     const body: unknown = await c.req.json();
-    return body && typeof body === 'object' ? { ...body } : {};
+    return isRecord(body) ? body : {};
   } catch {
     return {};
   }

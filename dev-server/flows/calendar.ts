@@ -32,6 +32,7 @@ export function isHoliday(date: Date): boolean {
 export function holidays(from: string, to: string): Record<string, string[]> {
   const found: Record<string, string[]> = {};
   const first = new Date(`${from}T00:00`);
+  if (Number.isNaN(first.getTime())) return found;
   // Nobody is away for longer than a year.
   for (let days = 0; days <= 366; days++) {
     const date = daysAfter(first, days);

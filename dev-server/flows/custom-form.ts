@@ -1,3 +1,4 @@
+import { recordsIn } from '../records';
 import type { World } from '../world';
 import {
   canEdit,
@@ -71,15 +72,11 @@ function drawn(
   };
 }
 
-interface Pair {
-  key: string;
-  value: unknown;
-}
-
+/** Values travel as pairs of key and value. */
 interface Posted {
   instance: Fields;
-  data?: { data?: Pair[] };
-  subData?: { id: unknown; data?: Pair[][] }[];
+  data?: { data?: unknown };
+  subData?: unknown;
 }
 
 /** Takes over what the node may change, by key. */
@@ -89,19 +86,20 @@ export function readCustomPost(
   { header: kept, form, lines }: Content,
   { instance, data, subData }: Posted,
 ): Content {
-  const changes = (fields: MetaField[], pairs: Pair[] = []): Fields =>
+  const changes = (fields: MetaField[], pairs: unknown): Fields =>
     Object.fromEntries(
-      pairs
-        .filter(({ key }) => canEdit(node, key, form) && fields.some(({ sql }) => sql === key))
-        .map(({ key, value }) => [key, value]),
+      recordsIn(pairs)
+        .map(({ key, value }) => [String(key), value] as const)
+        .filter(([key]) => canEdit(node, key, form) && fields.some(({ sql }) => sql === key)),
     );
   const { fields, lineFields = [] } = flow;
-  const posted = subData?.find(({ id }) => id === subFormId(flow))?.data;
+  const posted = recordsIn(subData).find(({ id }) => id === subFormId(flow))?.['data'];
   const editsLines = lineFields.some(({ sql }) => canEdit(node, sql, form));
   return {
     header: { ...kept, ...instance },
     form: { ...form, ...changes(fields, data?.data) },
-    lines: posted && editsLines ? posted.map((line) => changes(lineFields, line)) : lines,
+    lines:
+      Array.isArray(posted) && editsLines ? posted.map((line) => changes(lineFields, line)) : lines,
   };
 }
 

@@ -1,4 +1,4 @@
-import { page, type Page } from '../paging';
+import { page, startOf, type Page } from '../paging';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { formAddress } from './definition';
@@ -32,7 +32,7 @@ export function inbox(world: World, person: Person, query: Record<string, string
 
 /** Counting is dear, so a list that goes on only says so: as if there was one more page. */
 function roughTotal({ rows, totalCount }: Page<unknown>, query: Record<string, string>): number {
-  const held = Number(query['posStart'] || 0) + rows.length;
+  const held = startOf(query) + rows.length;
   return totalCount > held ? held + rows.length : totalCount;
 }
 

@@ -4,7 +4,7 @@ import { BEIJING_BRANCH } from '../seed-accounts';
 import { dateText } from '../time';
 import type { Organisation, Person } from '../types';
 import { World } from '../world';
-import type { Fields, FlowDefinition } from './definition';
+import { APPROVE, SEND_BACK, type Fields, type FlowDefinition } from './definition';
 import { divisionPayment } from './definitions/payments/division-payment';
 import { outsourcedPayment } from './definitions/payments/outsourced-payment';
 import { travelReimbursement } from './definitions/payments/travel-reimbursement';
@@ -40,6 +40,25 @@ function submitted(definition: FlowDefinition, form: Fields, from: Person = appl
 
 const wholeCents = (texts: string[]) =>
   texts.reduce((total, text) => total + Number(text.replace(/[,.]/g, '')), 0);
+
+it('lets no special trip end that the general manager has not seen', () => {
+  const flow = submitted(travelReimbursement, {});
+  engine.move(flow, APPROVE);
+  expect(latest(flow).node).toBe('财务部审核');
+  const decide = (oper: number) => {
+    const instance = { w_flow_instance_id: flow.id, w_flow_noteoper_id: latest(flow).id };
+    const forms = { is_TP: 'Y', record_num: 'BX05' };
+    engine.submit(latest(flow).receiver, { instance, forms, oper, reviewresult: '请说明' });
+  };
+  expect(() => decide(APPROVE)).toThrow('特批报销须先退回申请人说明原因');
+  decide(SEND_BACK);
+  for (const node of ['申请人', '部门经理审批', '总经理特批']) {
+    expect(latest(flow).node).toBe(node);
+    engine.move(flow, APPROVE);
+  }
+  decide(APPROVE);
+  expect(flow.ended).toBe('已结束');
+});
 
 it('shows sums that are those of the lists behind them, to the cent', () => {
   const { company } = world;

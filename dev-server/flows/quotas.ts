@@ -1,5 +1,6 @@
 import { companyId, isSubsidiary } from '../company/units';
 import { amount, sum } from '../money';
+import { recordsIn } from '../records';
 import { Refusal } from '../refusal';
 import { dateText } from '../time';
 import type { World } from '../world';
@@ -53,7 +54,7 @@ function claims(world: World, type: unknown, query: Fields) {
   return otherFlows(world, 'cost', query['w_flow_instance_id'])
     .filter(({ applicant }) => applicant.h_people_id === toId(query['h_people_id']))
     .flatMap((flow) =>
-      ((flow.content.form['wFormOutlayDetailList'] ?? []) as Fields[])
+      recordsIn(flow.content.form['wFormOutlayDetailList'])
         .filter(
           ({ outlay_type, outlay_date }) =>
             toId(outlay_type) === toId(type) &&
@@ -85,7 +86,7 @@ export function refuseTrafficOverQuota(world: World, query: Fields): void {
 /** The phone has asked for this before; meanwhile another flow may have claimed the same month. */
 export function refuseOverQuota({ id, applicant, content }: FlowInstance, world: World) {
   const limits = reimbursementLimits(applicant, world.flows.clock());
-  const lines = (content.form['wFormOutlayDetailList'] ?? []) as Fields[];
+  const lines = recordsIn(content.form['wFormOutlayDetailList']);
   const { h_people_id } = applicant;
   for (const month of new Set(lines.map(({ outlay_date }) => String(outlay_date).slice(0, 7)))) {
     const costs = (type: number) =>

@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { isRecord } from '../records';
 import { Refusal } from '../refusal';
 import { bodyOf } from '../replies';
 import type { ServerApp, ServerContext, ServerEnv } from '../types';
@@ -9,18 +10,21 @@ import type { FlowPost } from './engine';
 import { latest, toId } from './flow';
 import { recordReply } from './record-form';
 
-/** Some forms post their values as a query text. */
+/** Some forms post their values as a query text, others a list of records. */
 function parsed(body: string): Fields {
+  let sent: unknown;
   try {
-    return JSON.parse(body) as Fields;
+    sent = JSON.parse(body);
   } catch {
     return Object.fromEntries(new URLSearchParams(body));
   }
+  if (![sent].flat().every(isRecord)) throw new Refusal('提交的内容不完整');
+  return sent as Fields;
 }
 
 export function postOf(body: Fields): FlowPost {
-  const { instance } = body;
-  if (!instance || typeof instance !== 'object') throw new Refusal('提交的内容不完整');
+  const { instance, forms = {} } = body;
+  if (!isRecord(instance) || !isRecord(forms)) throw new Refusal('提交的内容不完整');
   return { ...body, instance: { ...instance } };
 }
 

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { page } from '../paging';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { BEIJING_BRANCH, HEAD_OFFICE } from '../seed-accounts';
 import type { Organisation, ServerApp, ServerEnv } from '../types';
@@ -25,7 +26,7 @@ const FLOWS = { '0': ['2001763', '3'], '1': ['4'], '2': ['2001765'] } as Record<
 const FILTERS: Filters<SourceDocument> = {
   adOrgs: ({ company }, id) => id === '0' || String(company.ad_org_id) === id,
   finished: (document, code) => code === '-1' || outStatus(document) === OUT[code],
-  flow: ({ status }, code) => code === '-1' || !!FLOWS[code]?.includes(status),
+  flow: ({ status }, code) => code === '-1' || !!entryOf(FLOWS, code)?.includes(status),
   type: ({ type }, code) => code === '-1' || type === code,
   name: ({ id, no, project, callNo, orderNo }, text) =>
     [String(id), no, project.num, callNo, orderNo].some((one) => contains(one, text)),

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { page } from '../paging';
+import { entryOf } from '../records';
 import type { ServerApp, ServerContext, ServerEnv } from '../types';
 import type { World } from '../world';
 import { contains, fitting, type Filters } from './filters';
@@ -15,7 +16,7 @@ const FILTERS: Filters<Slip> = {
   documentNo: ({ no }, text) => contains(no, text),
   pno: ({ document: { id, no } }, text) => contains(no, text) || contains(String(id), text),
   sn: ({ lines }, text) => lines.some(({ item }) => contains(item.sn, text)),
-  MAS: ({ status }, code) => !STATES[code] || STATES[code].includes(status),
+  MAS: ({ status }, code) => entryOf(STATES, code)?.includes(status) ?? true,
 };
 
 /** The slips, and what the list does with them. */

@@ -3,6 +3,7 @@ import type { ProductCategory } from '../../src/app/models/products/product';
 import { holdersOf } from '../access';
 import { named, textOf, type Option } from '../options';
 import { page } from '../paging';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { bodyOf, text } from '../replies';
 import type { Fields, ServerApp, ServerEnv } from '../types';
@@ -59,7 +60,7 @@ export function masterRoutes({ products, stock }: World): ServerApp {
   app.get('/searchCategory', (c) => c.json(products.categories));
   app.get('/findKindType', (c) => c.json(named(KINDS)));
   app.get('/getMtype', (c) =>
-    c.json(named({ MATYPE: ATTRIBUTES, MUNITS: UNITS }[c.req.query('type') ?? ''] ?? [])),
+    c.json(named(entryOf({ MATYPE: ATTRIBUTES, MUNITS: UNITS }, c.req.query('type')) ?? [])),
   );
 
   app.get('/list', (c) => {

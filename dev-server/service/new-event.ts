@@ -1,4 +1,5 @@
 import { cities, provinces } from '../company/places';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { text } from '../replies';
 import type { Account, Fields } from '../types';
@@ -51,7 +52,7 @@ export function openEvent({ accounts, service }: World, by: Account, form: Field
     event_city: city.name,
     service_addr: sent('service_addr'),
     event_area: area.name,
-    event_type_name: TYPES[sent('event_type')] ?? '',
+    event_type_name: entryOf(TYPES, sent('event_type')) ?? '',
   });
   const line = sent('isNeedLine2') === '0' ? '1.5线' : '1线';
   const colleague = engineersOf(accounts, area).find(

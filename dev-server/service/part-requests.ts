@@ -1,5 +1,6 @@
 import type { Products } from '../products/master';
 import type { Product } from '../products/records';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { dateText, daysAfter } from '../time';
 import type { Account } from '../types';
@@ -118,7 +119,7 @@ export class PartRequests {
   }
 
   explain(requests: PartRequest[], reason: string): void {
-    if (!APPLY_REASONS[reason]) throw new Refusal('请选择一个申请原因');
+    if (!entryOf(APPLY_REASONS, reason)) throw new Refusal('请选择一个申请原因');
     for (const request of requests) request.reason = reason;
   }
 

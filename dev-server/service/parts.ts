@@ -1,6 +1,7 @@
 import type { ZudePartInfo } from '../../src/app/models/service/part';
 import type { Products } from '../products/master';
 import type { Product } from '../products/records';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { timeText } from '../time';
 import type { Account } from '../types';
@@ -242,7 +243,7 @@ const serialOf = ({ part_send_sn, zude_lgstcs_part_id }: Part) =>
   part_send_sn ?? `BJSN${zude_lgstcs_part_id}`;
 
 function returnRefusal({ partInfo }: Part, { type, pn, sn }: ReturnedPart): string {
-  if (!RETURN_TYPES[type]) return '请选择预返件类型';
+  if (!entryOf(RETURN_TYPES, type)) return '请选择预返件类型';
   if (partInfo.length && !WHOLE_TYPES.includes(type))
     return '该备件含有子备件，不能选择这种预返件类型';
   return WITH_PART.includes(type) && !(pn && sn) ? '请填写预返件PN和SN' : '';

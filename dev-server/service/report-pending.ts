@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import type { PendingCalls, PendingReport } from '../../src/app/models/service/summary';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { timeText } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
@@ -51,7 +52,7 @@ export function pendingReports({ service }: World): ServerApp {
 
   const pending = (areas: Area[], dimension: string) => {
     const engineers = engineersAsked(service, areas);
-    const belongs = DIMENSIONS[dimension] ?? DIMENSIONS[1];
+    const belongs = entryOf(DIMENSIONS, dimension) ?? DIMENSIONS[1];
     return tickets.all.filter(
       (ticket) =>
         !isInspection(ticket) &&
@@ -89,7 +90,7 @@ export function pendingReports({ service }: World): ServerApp {
     const query: Query = c.req.query();
     const { dayType, wfm_reason = 'all', pendingType } = query;
     const areas = areasAsked(service, c.get('account'), query);
-    const inBand = BANDS[dayType as keyof typeof BANDS] ?? (() => true);
+    const inBand = entryOf(BANDS, dayType) ?? (() => true);
     const calls = pending(areas, pendingType).filter(
       (ticket) => inBand(ticket) && (wfm_reason === 'all' || reasonOf(ticket).id === wfm_reason),
     );

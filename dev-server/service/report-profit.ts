@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { GP_COSTS, type GpRow } from '../../src/app/models/service/summary';
 import type { Project } from '../company/projects';
 import { cents } from '../money';
+import { entryOf } from '../records';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { areasAsked, reportPage } from './selections';
@@ -138,7 +139,7 @@ export function profitReports({ service, company }: World): ServerApp {
   app.get('/gp/areagpDe', (c) => {
     const query = c.req.query();
     const rows = selected(c.get('account'), query);
-    const key = SORTS[query['orderby']] ?? 'GP';
+    const key = entryOf(SORTS, query['orderby']) ?? 'GP';
     const order = query['des'] === 'asc' ? 1 : -1;
     rows.sort((one, other) => order * compare(one[key], other[key]));
     const totals = Object.entries(TOTALS).map(([name, member]) => [name, sum(rows, member)]);

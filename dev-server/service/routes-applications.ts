@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import type { Product } from '../products/records';
+import { entryOf } from '../records';
 import { Refusal } from '../refusal';
 import { bodyOf, refuse, text } from '../replies';
 import type { Account, ServerApp, ServerEnv } from '../types';
@@ -125,7 +126,7 @@ export function applicationRoutes({ service, stock }: World): ServerApp {
     if (partRequests.refusal(engineer, event)) return refusal(-3);
     const address = text(form['deliveryaddr']).trim();
     if (!address) return refusal(-20);
-    if (!APPLY_REASONS[text(form['reason_apply'])]) return refusal(-40);
+    if (!entryOf(APPLY_REASONS, form['reason_apply'])) return refusal(-40);
     if (open.some(({ reason }) => !reason)) return refusal(-50);
     const toMe = text(form['isToMe']) === '1';
     const organisation = text(form['orgid']);

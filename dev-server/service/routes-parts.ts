@@ -109,10 +109,10 @@ export function partRoutes({ service }: World): ServerApp {
   app.post('/part/rtnPart', async (c) => {
     const engineer = c.get('account');
     const form = await bodyOf(c);
-    const returned = text(form['partId'])
-      .split(',')
-      .map((id) => parts.get(id));
+    const ids = new Set(text(form['partId']).split(','));
+    const returned = [...ids].map((id) => parts.get(id));
     if (text(form['oper']) === '2') {
+      if (returned.length > 1) throw new Refusal('每次只能预返一个备件');
       const productId = text(form['productId']);
       parts.prepareReturn(returned[0], engineer, {
         type: text(form['partRtnType']),

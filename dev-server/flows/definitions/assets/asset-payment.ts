@@ -1,6 +1,7 @@
 import { departmentOf, divisions } from '../../../company/units';
 import { sum, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
+import { recordsIn } from '../../../records';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
@@ -24,10 +25,10 @@ const PAY_TYPES = choices(['银行转账', '支票', '现金'], 1);
 const INVOICES = choices(['随单据提供', '付款后提供', '无发票'], 1);
 const ATTRIBUTES = choices(['办公家具', '办公设备', '电子设备'], 1);
 
-const paidLines = (form: Fields) => (form['wFormFixedassetsPayDes'] || []) as Fields[];
+const paidLines = (form: Fields) => recordsIn(form['wFormFixedassetsPayDes']);
 
 /** Keys of the requests that a payment is for. */
-const paidRequests = (form: Fields) => ((form['requests'] || []) as unknown[]).map(toId);
+const paidRequests = (form: Fields) => [form['requests'] ?? []].flat().map(toId);
 
 const hasNumbers = ({ type }: Fields): boolean =>
   ['固定资产', '历史请购'].includes(textOf(PURCHASES, type));

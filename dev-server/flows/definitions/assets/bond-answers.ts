@@ -1,5 +1,5 @@
 import { amount, cents } from '../../../money';
-import { page } from '../../../paging';
+import { page, startOf } from '../../../paging';
 import { Refusal } from '../../../refusal';
 import { dateText } from '../../../time';
 import type { World } from '../../../world';
@@ -42,7 +42,7 @@ export const BOND_ANSWERS: RecordFlow['answers'] = {
     const found = projectRows(company).filter(({ contractNum, projectName }) =>
       `${contractNum} ${projectName}`.includes(wanted),
     );
-    return { ...page(found, query), postStart: Number(query['posStart'] || 0) };
+    return { ...page(found, query), postStart: startOf(query) };
   },
   projectPayCustomerInfo: ({ world: { company }, query }) => {
     const { customerAccounts, customers, payees } = company;
@@ -53,7 +53,7 @@ export const BOND_ANSWERS: RecordFlow['answers'] = {
     return {
       rows: rows.map((payee) => payeeRow(payee, customers)),
       totalCount,
-      postStart: Number(query['posStart'] || 0),
+      postStart: startOf(query),
     };
   },
   /** Payments are asked for with an `applyId`, receipts without one. */

@@ -5,6 +5,7 @@ import type { Opportunity } from '../../../company/opportunities';
 import type { Payee } from '../../../company/suppliers';
 import { amount, cents, grouped, sum } from '../../../money';
 import { choices, named } from '../../../options';
+import { recordsIn } from '../../../records';
 import type { Fields } from '../../definition';
 
 export const BID_BOND = 26;
@@ -17,7 +18,7 @@ export const FOR_BID = '1';
 /** The way back of money that stays as security for the contract. */
 export const CONVERTED = '2';
 
-export const repayments = (form: Fields) => (form['wFormBidBondPayDes'] || []) as Fields[];
+export const repayments = (form: Fields) => recordsIn(form['wFormBidBondPayDes']);
 
 export const repaid = (form: Fields) => sum(repayments(form).map((line) => line['amount']));
 

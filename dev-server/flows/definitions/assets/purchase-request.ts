@@ -1,5 +1,6 @@
 import { sum, totalComplaint, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
+import { recordsIn } from '../../../records';
 import type { World } from '../../../world';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
@@ -16,8 +17,8 @@ const OFFICES = choices(['上海总部', '北京分公司', '广州分公司'], 
 export const isFormer = ({ isActiviti }: Fields): boolean => isActiviti === 'N';
 export const isCurrent = (form: Fields): boolean => !isFormer(form);
 
-export const requestLines = (form: Fields) => (form['wFormFixedassetsDeList'] || []) as Fields[];
-export const orderLines = (form: Fields) => (form['wFormFixedassetsOrderList'] || []) as Fields[];
+export const requestLines = (form: Fields) => recordsIn(form['wFormFixedassetsDeList']);
+export const orderLines = (form: Fields) => recordsIn(form['wFormFixedassetsOrderList']);
 
 const LINES = 'aobutTrRemimburMark';
 const ORDERS = 'tableOrderMark';

@@ -77,7 +77,7 @@ function fillIn(
 ): void {
   const lines = linesOf(form, 'wFormBusinessbuyDeList');
   if (oper !== APPROVE) return;
-  if (node === CHOOSING && !lines[0]['productId']) {
+  if (node === CHOOSING && !lines[0]?.['productId']) {
     const goods = products.approved.filter(({ service }) => !service);
     form['wFormBusinessbuyDeList'] = lines.map((line, index) => {
       const { pn, id: productId } = goods[index];

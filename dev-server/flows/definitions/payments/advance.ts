@@ -1,5 +1,6 @@
 import { amount, sum, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
+import { recordsIn } from '../../../records';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
 import { APPLICANT, approval, filledLater } from '../nodes';
 import { numberComplaint } from './record-number';
@@ -9,7 +10,7 @@ const NUMBER = 'bao_xiao_dan_hao';
 const REPAYMENTS = 'trRemimburMark';
 
 const repaid = (form: Fields) =>
-  sum(((form['wFormAdvanceFeeDeList'] || []) as Fields[]).map((line) => line['amount']));
+  sum(recordsIn(form['wFormAdvanceFeeDeList']).map((line) => line['amount']));
 
 /** Cash that is paid out first and accounted for later: the flow ends when all of it is back. */
 export const advance: RecordFlow = {

@@ -1,5 +1,6 @@
 import { sum, yuan } from '../../../money';
 import { textOf } from '../../../options';
+import { recordsIn } from '../../../records';
 import { END, type Fields, type RecordFlow } from '../../definition';
 import { latest } from '../../flow';
 import { flowTitle } from '../../inbox';
@@ -7,7 +8,7 @@ import { APPLICANT, approval, filledLater } from '../nodes';
 import { ACTIVITIES, clubActivity } from './club-activity';
 import { numberComplaint } from './record-number';
 
-const linesOf = (form: Fields) => (form['wFormClubPayAppDeList'] || []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wFormClubPayAppDeList']);
 
 /** What an approved activity has cost. */
 export const clubPayment: RecordFlow = {

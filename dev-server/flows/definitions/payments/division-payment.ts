@@ -2,13 +2,14 @@ import { COST_TYPES } from '../../../company/projects';
 import { departmentOf, departments, isSubsidiary } from '../../../company/units';
 import { amount, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
+import { recordsIn } from '../../../records';
 import type { Fields, RecordFlow } from '../../definition';
 import { pickPage } from '../../dialogs';
 import { bondRows, payeeRows, projectRows } from '../../money-dialogs';
 import { APPLICANT, approval } from '../nodes';
 import { PAY_WAYS } from './outsourced-payment';
 
-const linesOf = (form: Fields) => (form['wFormDeptPayDeList'] ?? []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wFormDeptPayDeList']);
 
 /** Only the first needs a cost type. */
 const EXPENSE_TYPES = choices(['项目费用', '办公费用', '会议培训', '市场推广', '房租物业'], 1);

@@ -1,13 +1,14 @@
 import { sum, yuan } from '../../../money';
 import { choices, counted, named } from '../../../options';
 import { page } from '../../../paging';
+import { recordsIn } from '../../../records';
 import { dateText } from '../../../time';
 import type { Fields, RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 
 const COST_TYPES = choices(['业务招待', '差旅', '团队活动', '市场活动', '培训'], 1);
 
-const linesOf = (form: Fields) => (form['wFormCostTpDes'] || []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wFormCostTpDes']);
 
 /** Costs that somebody expects, to be approved before they arise. */
 export const expenseAnnouncement: RecordFlow = {

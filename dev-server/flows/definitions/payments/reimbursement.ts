@@ -1,10 +1,11 @@
 import { sum, totalComplaint, yuan } from '../../../money';
+import { recordsIn } from '../../../records';
 import type { Fields, RecordFlow } from '../../definition';
 import { refuseOverQuota } from '../../quotas';
 import { reimbursementLimits } from '../../reimbursement-limits';
 import { APPLICANT, approval } from '../nodes';
 
-const linesOf = (form: Fields) => (form['wFormOutlayDetailList'] ?? []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wFormOutlayDetailList']);
 
 export const reimbursement: RecordFlow = {
   id: 2,

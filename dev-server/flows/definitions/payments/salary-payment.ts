@@ -1,6 +1,7 @@
 import { divisions } from '../../../company/units';
 import { sum, totalComplaint, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
+import { recordsIn } from '../../../records';
 import { BEIJING_BRANCH, HEAD_OFFICE } from '../../../seed-accounts';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
 import { APPLICANT, approval, filledLater } from '../nodes';
@@ -9,7 +10,7 @@ import { numberComplaint } from './record-number';
 
 const PAYMENTS = choices(['工资', '奖金', '社保公积金', '离职补偿'], 1);
 
-const linesOf = (form: Fields) => (form['wFormSalaryBonuspayDes'] || []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wFormSalaryBonuspayDes']);
 
 /** Salaries and bonuses, as they are split over the divisions. */
 export const salaryPayment: RecordFlow = {

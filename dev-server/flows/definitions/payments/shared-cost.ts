@@ -2,6 +2,7 @@ import { divisions } from '../../../company/units';
 import { amount, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { page } from '../../../paging';
+import { recordsIn } from '../../../records';
 import type { Fields, RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 import { numberComplaint } from './record-number';
@@ -11,7 +12,7 @@ const INVOICES = choices(['随单据提供', '付款后提供', '无发票'], 1)
 const FORMER_COST_TYPES = choices(['公摊费用', '分摊费用'], 1);
 const COST_TYPES = choices(['房租物业', '水电通讯', '办公用品', '会议培训', '车辆交通'], 1);
 
-const linesOf = (form: Fields) => (form['wFormSharePayAppDeList'] || []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wFormSharePayAppDeList']);
 
 /** A cost that several divisions bear. */
 export const sharedCost: RecordFlow = {

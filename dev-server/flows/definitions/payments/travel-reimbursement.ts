@@ -1,6 +1,7 @@
 import { activitiesOf } from '../../../company/activities';
 import { cents, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
+import { recordsIn } from '../../../records';
 import { daysAfter } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
@@ -11,9 +12,12 @@ import { APPLICANT, approval } from '../nodes';
 import { numberComplaint } from './record-number';
 import { TRANSPORT, travelApplication } from './travel-application';
 
+const SPECIAL = '总经理特批';
+const FINANCE = '财务部审核';
+
 const EXPENSES = choices(['交通费', '住宿费', '市内交通', '餐费补贴', '其他'], 1);
 
-const linesOf = (form: Fields) => (form['wformTrReimbursementDeList'] || []) as Fields[];
+const linesOf = (form: Fields) => recordsIn(form['wformTrReimbursementDeList']);
 
 /** Somebody's approved trips, the latest first. */
 const tripsOf = ({ flows }: World, person: Person): FlowInstance[] =>
@@ -48,7 +52,13 @@ function formerTrip(world: World, applicant: Person): FlowInstance {
   return trip;
 }
 
-/** What a trip has cost. What finance marks as special goes to the general manager, too. */
+/** Whether the general manager has agreed to the costs as they were submitted last. */
+function isAgreed({ entries }: FlowInstance): boolean {
+  const round = entries.slice(entries.findLastIndex(({ node }) => node === APPLICANT.name));
+  return round.some(({ node }) => node === SPECIAL);
+}
+
+/** What a trip has cost. What finance marks as special goes back, and then to the general manager, too. */
 export const travelReimbursement: RecordFlow = {
   id: 5,
   key: 'travel',
@@ -69,11 +79,11 @@ export const travelReimbursement: RecordFlow = {
       disableFlg: false,
     },
     approval('部门经理审批', 'manager', { hidden: ['RECORD_NUM_NOW', 'IS_TP'] }),
-    approval('总经理特批', '总经办', {
+    approval(SPECIAL, '总经办', {
       hidden: ['RECORD_NUM_NOW'],
       when: ({ is_TP }) => is_TP === 'Y',
     }),
-    approval('财务部审核', '财务部', {
+    approval(FINANCE, '财务部', {
       actions: ['save', 'submit', 'back', 'zf'],
       editable: ['RECORD_NUM_NOW', 'IS_TP'],
     }),
@@ -110,6 +120,8 @@ export const travelReimbursement: RecordFlow = {
     if (!form['w_FORM_TRAVEL_ID']) return '请选择关联出差申请!';
     if (!(String(form['start_DATE']) < String(form['return_DATE'])))
       return '回程时间必须大于出发时间!';
+    if (view.node.name === FINANCE && form['is_TP'] === 'Y' && !isAgreed(view.instance))
+      return '特批报销须先退回申请人说明原因，再由总经理审批';
     return (
       totalComplaint(
         linesOf(form).map(({ tr_COST }) => tr_COST),
@@ -134,7 +146,7 @@ export const travelReimbursement: RecordFlow = {
             account: '',
           },
         ],
-  settled: (_form, _day, { flows }) => ({ record_num: flows.recordNumber(5) }),
+  settled: (_form, _day, { flows }) => ({ record_num: flows.recordNumber(5), is_TP: 'N' }),
   examples: (_day, world, applicant) => {
     const [trip = formerTrip(world, applicant)] = tripsOf(world, applicant);
     const { w_flow_instance_id, START_DATE, RETURN_DATE, ...row } = tripRow(trip);

@@ -2,7 +2,7 @@ import { fullAddress, placesOf } from '../../../company/addresses';
 import { organisation, unitsBelow } from '../../../company/organisation';
 import { cities, counties, provinces } from '../../../company/places';
 import { positions } from '../../../company/positions';
-import { page } from '../../../paging';
+import { page, startOf } from '../../../paging';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
@@ -15,7 +15,7 @@ type Query = FlowCall['query'];
 function found<Row>(rows: Row[], query: Query, search = '', textOf: (row: Row) => string) {
   const text = search.trim();
   const matches = rows.filter((row) => textOf(row).includes(text));
-  return { ...page(matches, query), postStart: Number(query['posStart']) || 0 };
+  return { ...page(matches, query), postStart: startOf(query) };
 }
 
 const nameOf = ({ name }: { name: string }): string => name;

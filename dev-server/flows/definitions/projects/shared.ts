@@ -1,6 +1,7 @@
 import { page } from '../../../paging';
 import { amount, cents, sum } from '../../../money';
 import { named, textOf } from '../../../options';
+import { recordsIn } from '../../../records';
 import { Refusal } from '../../../refusal';
 import type { World } from '../../../world';
 import { isHidden, type Fields, type FlowCall, type RecordFlow } from '../../definition';
@@ -30,7 +31,7 @@ const TYPED = [
   'newProjectName',
 ];
 
-export const linesOf = (form: Fields, list: string) => (form[list] || []) as Fields[];
+export const linesOf = (form: Fields, list: string) => recordsIn(form[list]);
 
 /** Those of some members that a posted record has. */
 export const pick = (posted: Fields, members: string[]): Fields =>
@@ -59,7 +60,7 @@ function ratedServices(posted: Fields, world: World): Fields[] | undefined {
   if (!held || !Array.isArray(rates)) return undefined;
   return linesOf(held, 'wFormLocationcodeList').map((line) => {
     const id = line['w_form_locationcode_id'];
-    const typed = (rates as Fields[]).find((one) => one['w_form_locationcode_id'] === id);
+    const typed = recordsIn(rates).find((one) => one['w_form_locationcode_id'] === id);
     return { ...line, sales_manager_cost: typed?.['sales_manager_cost'] ?? '' };
   });
 }
