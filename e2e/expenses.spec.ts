@@ -58,6 +58,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   await pick(page, 'page-tour-apply-select', 'Z1001');
   await expect(page.getByLabel('出发时间')).toContainText('08:30');
   await page.getByRole('button', { name: '(申请明细)' }).click();
+  await expect(row(page, '目的地和线路')).toBeVisible();
   await expect(row(page, '目的地和线路').locator('input')).toHaveCount(0);
   await page.getByRole('button', { name: '返回' }).filter({ visible: true }).last().click();
 
