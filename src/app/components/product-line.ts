@@ -51,7 +51,7 @@ type Member<Row> = keyof Row & string;
 export class ProductLine<Row extends object> {
   readonly product = input.required<Row>();
   readonly name = input<Member<Row>>('name' as Member<Row>);
-  readonly colour = input('#c8281c');
+  readonly colour = input('var(--ion-color-danger)');
   /** Members that stand in brackets. */
   readonly notes = input([
     'm_product_category_name',

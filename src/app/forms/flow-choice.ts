@@ -111,9 +111,10 @@ export class FlowChoice extends FieldRow {
       .join('、');
   }
 
-  /** Looks as a row that nobody has filled in, and is read as one. */
+  /** An option that only asks for a choice looks as a row that nobody has filled in, and is read as one. */
   isNone(value: unknown) {
-    return this.none() !== undefined && same(value, this.none());
+    const option = this.choices.find((choice) => same(choice.value, value));
+    return /^-*请选择-*$/.test(String(option?.text ?? ''));
   }
 
   private get rows() {

@@ -10,14 +10,14 @@ import { FlowActions } from './flow-actions';
 import { FlowGroup } from './flow-group';
 
 const COLOURS: Record<string, string> = {
-  提交: '#d92d20',
-  批准: '#d92d20',
-  发货: '#d92d20',
-  确认到货: '#d92d20',
-  保存: '#1a7d46',
-  回退: '#2a66d6',
-  删除: '#4b5563',
-  转发: '#7c3aed',
+  提交: 'var(--ion-color-danger)',
+  批准: 'var(--ion-color-danger)',
+  发货: 'var(--ion-color-danger)',
+  确认到货: 'var(--ion-color-danger)',
+  保存: 'var(--keep)',
+  回退: 'var(--ion-color-primary)',
+  删除: 'var(--set-aside)',
+  转发: 'var(--hand-on)',
   项目取消: '#92591f',
 };
 

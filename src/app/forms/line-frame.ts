@@ -23,13 +23,15 @@ import { FREE, RowsAround, SHOWN } from './field-row';
     </ion-header>
     <ion-content>
       <div class="rows"><ng-content /></div>
-      @if (editable()) {
-        <div class="buttons">
+    </ion-content>
+    @if (editable()) {
+      <ion-footer>
+        <div class="foot">
           <ng-content select="[beside]" />
           <ion-button (click)="save.emit()">保存</ion-button>
         </div>
-      }
-    </ion-content>
+      </ion-footer>
+    }
   `,
   styles: `
     ion-title {
@@ -38,14 +40,6 @@ import { FREE, RowsAround, SHOWN } from './field-row';
 
     .rows {
       background: var(--ion-background-color);
-    }
-
-    .buttons {
-      display: grid;
-      grid-auto-flow: column;
-      grid-auto-columns: 1fr;
-      gap: 12px;
-      margin: 20px 16px;
     }
   `,
   providers: [{ provide: RowsAround, useExisting: LineFrame }],

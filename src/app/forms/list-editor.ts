@@ -44,16 +44,13 @@ type Line = Record<string, unknown>;
           <ng-container *ngTemplateOutlet="row(); context: { $implicit: line }" />
         </ng-template>
       </line-list>
-      @if (canEdit()) {
-        <ion-button class="save" expand="block" (click)="save()">保存</ion-button>
-      }
     </ion-content>
-    <sum-footer [sums]="sums()" />
-  `,
-  styles: `
-    .save {
-      margin: 24px 16px;
-    }
+    <ion-footer>
+      <sum-footer [sums]="sums()" />
+      @if (canEdit()) {
+        <div class="foot"><ion-button (click)="save()">保存</ion-button></div>
+      }
+    </ion-footer>
   `,
   providers: FLOW_ACTIONS,
   host: { class: 'ion-page' },

@@ -27,7 +27,7 @@ import { Component, booleanAttribute, input, model } from '@angular/core';
     }
 
     [aria-pressed='true'] span {
-      background: #c8281c;
+      background: var(--ion-color-danger);
       color: #fff;
     }
   `,
@@ -60,7 +60,7 @@ export class ListChip {
       display: flex;
       flex-wrap: wrap;
       gap: 0 8px;
-      padding: 0 12px;
+      padding: 0 16px;
     }
   `,
 })

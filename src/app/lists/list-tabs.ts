@@ -36,6 +36,13 @@ export interface ListTab<List = ShownList<never>> {
       width: 100%;
     }
 
+    /* As far in as the search field below. */
+    @media (min-width: 360px) {
+      :host {
+        padding-inline: 12px;
+      }
+    }
+
     ion-segment-button {
       min-width: 0;
       --padding-start: 2px;

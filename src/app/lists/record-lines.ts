@@ -72,7 +72,7 @@ export const bracketed =
 
     .red,
     .red .caption {
-      color: #c8281c;
+      color: var(--ion-color-danger);
     }
   `,
 })

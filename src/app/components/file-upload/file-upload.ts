@@ -18,7 +18,6 @@ export interface UploadedFile {
   selector: 'page-file-upload',
   imports: [PAGE_PARTS, PictureSource],
   templateUrl: './file-upload.html',
-  styleUrl: './file-upload.scss',
 })
 export class FileUploadPage {
   private readonly opened = inject<ModalPage<UploadedFile>>(ModalPage);

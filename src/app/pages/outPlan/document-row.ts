@@ -29,7 +29,8 @@ export const documentLines = (state: '订单状态：' | '单证状态：'): Tex
     [
       state,
       ({ status }) => codeName(statusArray, status),
-      ({ status }) => (state === '单证状态：' && same(status, CLOSED) ? '#c8281c' : undefined),
+      ({ status }) =>
+        state === '单证状态：' && same(status, CLOSED) ? 'var(--ion-color-danger)' : undefined,
     ],
   ],
   [

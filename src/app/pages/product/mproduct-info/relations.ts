@@ -63,7 +63,7 @@ const LIKE = {
 };
 
 /** Where a product is used: by itself, by way of an equivalent, or of a substitute. */
-const ORIGINS = ['#c8281c', '#3a6ea5', '#2b7a0b'];
+const ORIGINS = ['var(--ion-color-danger)', '#3a6ea5', '#2b7a0b'];
 
 export const RELATIONS: Relation[] = [
   {

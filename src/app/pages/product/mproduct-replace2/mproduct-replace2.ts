@@ -19,13 +19,10 @@ const API_MPRODUCT_REPLACE = '/api/v1/mproduct/replaceProduct';
         <flow-note [label]="'产品' + ($index + 1)" [value]="name" />
       }
       <flow-note label="替换为产品" [value]="replace_product_name" />
-      <ion-button expand="block" (click)="replaceMP()">提交</ion-button>
     </ion-content>
-  `,
-  styles: `
-    ion-button {
-      margin: 24px 16px;
-    }
+    <ion-footer>
+      <div class="foot"><ion-button (click)="replaceMP()">提交</ion-button></div>
+    </ion-footer>
   `,
   providers: [PageActions],
 })

@@ -39,7 +39,7 @@ const enquiryNumber = ({ enquiryId }: PurchaseRequest) => {
   // As the figures around it.
   styles: `
     flow-link {
-      color: var(--ion-color-danger, #d92d20);
+      color: var(--ion-color-danger);
     }
   `,
 })

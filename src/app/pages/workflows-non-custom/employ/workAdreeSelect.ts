@@ -33,7 +33,7 @@ const EVERYWHERE = { c_country_id: '', c_nationid: '', c_proid: '', c_cityid: ''
       (leave)="page.close({ operation: 'cancel' })"
     >
       <ng-template let-address>
-        {{ address.name }}
+        <strong>{{ address.name }}</strong>
         <small>{{ address.region }}{{ address.city }}{{ address.county }}</small>
       </ng-template>
       <ion-buttons slot="end">

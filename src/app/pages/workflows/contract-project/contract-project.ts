@@ -45,13 +45,14 @@ const rest = (label: string, member: string, when: When): Row => [
         [rows]="rowsOf"
         [isChange]="isChange"
       />
-      @if (!readOnly) {
-        <ion-button class="save" expand="block" (click)="saveCurrentForm()">保存</ion-button>
-      }
     </ion-content>
-    <sum-footer [sums]="sums" />
+    <ion-footer>
+      <sum-footer [sums]="sums" />
+      @if (!readOnly) {
+        <div class="foot"><ion-button (click)="saveCurrentForm()">保存</ion-button></div>
+      }
+    </ion-footer>
   `,
-  styles: '.save { margin: 24px 16px; }',
 })
 export class ContractProjectPage implements OnInit {
   private readonly events = inject(Events);

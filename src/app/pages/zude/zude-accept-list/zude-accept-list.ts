@@ -85,7 +85,7 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
     }
 
     .late {
-      color: #c8281c;
+      color: var(--ion-color-danger);
     }
 
     .primary,
@@ -106,7 +106,7 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
     }
 
     .danger {
-      background: #c8281c;
+      background: var(--ion-color-danger);
     }
   `,
 })

@@ -40,7 +40,7 @@ interface ProductReply extends ServerReply {
       (leave)="page.close({ operation: 'cancel' })"
     >
       <ng-template let-row>
-        产品名:{{ row.pn }}&nbsp;&nbsp;品牌:{{ row.brand }}
+        <strong>产品名:{{ row.pn }}&nbsp;&nbsp;品牌:{{ row.brand }}</strong>
         <small>大类:{{ row.category }}&nbsp;&nbsp;小类:{{ row.subcategory }}</small>
         <small>描述:{{ row.description }}</small>
       </ng-template>

@@ -79,7 +79,7 @@ const ASSET_ROWS = [
     }
 
     .new {
-      color: #c8281c;
+      color: var(--ion-color-danger);
     }
   `,
 })

@@ -108,8 +108,8 @@ const WITH_LATEST = [...LINES, LATEST];
   `,
   styles: `
     .waiting-for-it {
-      --caption: #c8281c;
-      color: #c8281c;
+      --caption: var(--ion-color-danger);
+      color: var(--ion-color-danger);
     }
   `,
 })

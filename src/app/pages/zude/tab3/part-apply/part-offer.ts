@@ -79,8 +79,8 @@ const withoutPlus = (text: string) => text.replaceAll('+', '%2B');
   `,
   styles: `
     .missing {
-      --caption: #c8281c;
-      color: #c8281c;
+      --caption: var(--ion-color-danger);
+      color: var(--ion-color-danger);
     }
   `,
 })

@@ -57,7 +57,7 @@ interface DeviceReply extends ServerReply {
   styles: `
     page-project-device-list {
       [role='radio'] strong {
-        color: #c8281c;
+        color: var(--ion-color-danger);
       }
 
       [role='radio']:has(.uncovered) {
