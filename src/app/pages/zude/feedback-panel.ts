@@ -70,6 +70,7 @@ export interface ShownFeedback {
     h2 {
       margin: 0 0 8px;
       font-size: 17px;
+      font-weight: 600;
     }
 
     .entries {

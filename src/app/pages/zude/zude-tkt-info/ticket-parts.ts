@@ -43,9 +43,11 @@ interface TrackingReply extends ServerReply {
   `,
   styles: `
     h2 {
-      margin: 0;
-      padding: 12px 16px;
-      font-size: 15px;
+      margin: 12px 0 0;
+      padding: 10px 16px;
+      border-bottom: 1px solid var(--line);
+      font-size: 16px;
+      font-weight: 600;
       color: var(--ion-color-primary);
     }
   `,
