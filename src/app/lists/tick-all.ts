@@ -21,6 +21,8 @@ import { Ticks } from './ticks';
     .button-clear {
       --padding-start: 6px;
       --padding-end: 6px;
+      min-height: 44px;
+      margin: 0;
       font-size: 15px;
     }
   `,
