@@ -47,8 +47,11 @@ export class LeaveRequestComponent extends PeriodForm {
   private async countDays(changed: WorkFlowField) {
     // What stands there belongs to another period, and must not be sent with this one.
     this.showDays(undefined, changed);
-    if (await this.days.ask()) this.showDays(this.days.value, changed);
-    else if (!this.days.loading) this.flow.toast('节假日查询失败，暂时算不出请假天数');
+    if (await this.days.ask()) {
+      const days = this.days.value;
+      this.showDays(days, changed);
+      if (days !== undefined && days <= 0) this.flow.toast('这段时间不用请假，请检查起止日期');
+    } else if (!this.days.loading) this.flow.toast('节假日查询失败，暂时算不出请假天数');
   }
 
   /** Nothing while the leave is incomplete. */
