@@ -139,3 +139,17 @@ test('a swipe from the edge leaves a form as long as nothing would be lost', asy
   await swipeBack(page);
   await expect(form).toHaveCount(0);
 });
+
+test('a browser asks before it loads a half-filled form anew', async ({ page }) => {
+  await signIn(page, await freshAccount(page));
+  await startFlow(page, '人事流程', '员工奖励申请');
+  const reason = page.getByLabel('奖励事由');
+  await reason.click();
+  await reason.fill('提前验收');
+  const asked = page.waitForEvent('dialog');
+  await page.evaluate(() => void setTimeout(() => location.reload()));
+  const question = await asked;
+  expect(question.type()).toBe('beforeunload');
+  await question.dismiss();
+  await expect(reason).toHaveValue('提前验收');
+});

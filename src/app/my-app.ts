@@ -55,6 +55,10 @@ export class MyApp implements AfterViewInit {
 
   constructor() {
     this.events.subscribe('user:logout', () => this.signOut());
+    // A browser can load the page anew, or leave it by its own way back. It asks by itself.
+    window.addEventListener('beforeunload', (leaving) => {
+      if (this.shownStack?.unsaved) leaving.preventDefault();
+    });
     // Only a posed phone says so: some pages are reached from pages that are still to come.
     inject(Phone).on('openPage', ({ name, inputs }: { name: string; inputs?: object }) => {
       void this.shownStack?.push(name, inputs);

@@ -98,6 +98,11 @@ export class PageStack implements OnDestroy {
     return this.pages.length;
   }
 
+  /** Some page has what would be lost if the app ended now. */
+  get unsaved() {
+    return this.pages.some(({ page }) => page && !isAsBefore(page.instance));
+  }
+
   async setRoot(name: string, inputs: object = {}) {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
