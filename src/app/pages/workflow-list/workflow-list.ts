@@ -93,7 +93,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
     void this.current.list.reload().then(() => {
       this.firstLoad = false;
       const flows = this.current.list.rows.slice(0, 7);
-      this.registry.prepare('WorkflowMenuPage', ...flows.map(pageOf));
+      this.registry.prepare(...flows.map(pageOf), 'WorkflowMenuPage');
     });
   }
 
