@@ -54,7 +54,7 @@ export class MyApp implements AfterViewInit {
   private backButtonPressed = false;
 
   constructor() {
-    this.events.subscribe('user:logout', () => this.signOut());
+    this.events.subscribe('user:logout', (reason: unknown) => void this.signOut(reason));
     // A browser can load the page anew, or leave it by its own way back. It asks by itself.
     window.addEventListener('beforeunload', (leaving) => {
       if (this.shownStack?.unsaved) leaving.preventDefault();
@@ -233,13 +233,16 @@ export class MyApp implements AfterViewInit {
   }
 
   /** What the device keeps of the user, `StoredAccount` forgets by itself. */
-  private signOut() {
+  private async signOut(reason: unknown) {
     AppState.APP_BADGE = 0;
     AppState.PENDING_LIST = [];
     this.notifications.setBadge();
     if (this.native) this.notifications.leave();
     void this.overlays.closeAll();
     const embedded = AppState.KEY_ENV === 'Divoriv' || AppState.KEY_ENV === 'Divoriv_ZUDE';
-    void this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
+    await this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
+    // The page that met the end of the sign-in may have told it, or be gone.
+    const told = !!document.querySelector('ion-toast');
+    if (reason && typeof reason === 'string' && !told) void this.messages.toast(reason, 2000);
   }
 }

@@ -35,7 +35,7 @@ export class BearerClient {
       return await this.sendWith(renewed, request);
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
-      this.account.end(signIn);
+      this.account.end(signIn, EXPIRED);
       throw new Error(EXPIRED);
     }
   }
@@ -59,11 +59,11 @@ export class BearerClient {
       reply = (answer.body ?? {}) as TokenReply;
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
-      this.account.end(signIn);
+      this.account.end(signIn, EXPIRED);
       throw new Error(EXPIRED);
     }
     if (!ok(reply) || !reply.token) {
-      this.account.end(signIn);
+      this.account.end(signIn, EXPIRED);
       throw new Error((reply as ServerReply).message || EXPIRED);
     }
     await this.account.keep(signIn, tokensOf(reply));
