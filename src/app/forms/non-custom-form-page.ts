@@ -358,7 +358,8 @@ export abstract class NonCustomFormPage<Forms extends object>
       oper: forwarded ? FORWARD : oper,
     };
     let refusal: SavedFlow | undefined;
-    const reply = await this.flowActions.send<SavedFlow>(
+    const reply = await this.flowActions.submit<SavedFlow>(
+      !this.id,
       () =>
         routed
           ? this.erp.submitWorkFlowCommon(route ?? showId, 'submit', body)
