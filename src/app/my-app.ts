@@ -242,9 +242,6 @@ export class MyApp implements AfterViewInit {
     const embedded = AppState.KEY_ENV === 'Divoriv' || AppState.KEY_ENV === 'Divoriv_ZUDE';
     await this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
     // The page that met the end of the sign-in may have told it, or be gone.
-    const told = [...document.querySelectorAll('ion-toast')].some(
-      (toast) => toast.message === reason,
-    );
-    if (reason && typeof reason === 'string' && !told) void this.messages.toast(reason, 2000);
+    if (reason && typeof reason === 'string') void this.messages.toast(reason, 2000);
   }
 }

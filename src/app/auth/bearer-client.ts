@@ -63,8 +63,9 @@ export class BearerClient {
       throw new Error(EXPIRED);
     }
     if (!ok(reply) || !reply.token) {
-      this.account.end(signIn, EXPIRED);
-      throw new Error((reply as ServerReply).message || EXPIRED);
+      const reason = (reply as ServerReply).message || EXPIRED;
+      this.account.end(signIn, reason);
+      throw new Error(reason);
     }
     await this.account.keep(signIn, tokensOf(reply));
   }

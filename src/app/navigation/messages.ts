@@ -21,6 +21,7 @@ export type ToastPlace = 'top' | 'middle' | 'bottom';
 export class Messages {
   private readonly injector = inject(Injector);
   private loadingCount = 0;
+  private readonly toasts = new Set<string>();
 
   /** Fetches that code ahead: something may have to be said when the network has gone. */
   prepare() {
@@ -33,15 +34,20 @@ export class Messages {
     void Promise.allSettled(controllers);
   }
 
-  async toast(message: unknown, duration = 1500, position: ToastPlace = 'middle') {
+  /** What already stands on the screen is not said twice. */
+  async toast(reason: unknown, duration = 1500, position: ToastPlace = 'middle') {
+    const message = readable(reason);
+    if (this.toasts.has(message)) return;
+    this.toasts.add(message);
     try {
       const { ToastController } = await import('@ionic/angular/toast-controller');
-      const toasts = this.injector.get(ToastController);
-      const text = { message: readable(message), duration, position, cssClass: position };
-      const toast = await toasts.create(text);
+      const text = { message, duration, position, cssClass: position };
+      const toast = await this.injector.get(ToastController).create(text);
+      void toast.onWillDismiss().then(() => this.toasts.delete(message));
       await toast.present();
     } catch (failure) {
-      console.warn('toast', readable(message), readable(failure));
+      this.toasts.delete(message);
+      console.warn('toast', message, readable(failure));
     }
   }
 
