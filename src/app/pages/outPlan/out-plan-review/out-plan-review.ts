@@ -20,7 +20,7 @@ const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
   template: `
     <line-frame editable title="调度审核" (save)="doReview()" (leave)="leave()">
       <flow-choice label="审核结果" [options]="RESULTS" [(value)]="status" />
-      <flow-area label="审核意见" [(value)]="description" />
+      <flow-area label="审核意见" required [(value)]="description" />
       <flow-toggle label="自动创建出库单" [(value)]="chk" />
     </line-frame>
   `,
