@@ -13,8 +13,11 @@ export class CurrencyFormatterDirective {
   private readonly money = inject(RMBPipe);
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
 
+  /** What was all selected, as by the Tab key, stays so: typing replaces the amount. */
   showNumber() {
-    this.input.value = this.money.parse(this.input.value);
+    const { value, selectionStart, selectionEnd } = this.input;
+    this.input.value = this.money.parse(value);
+    if (selectionStart === 0 && selectionEnd === value.length) this.input.select();
   }
 
   showMoney() {

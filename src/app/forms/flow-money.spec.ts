@@ -26,6 +26,13 @@ describe('flow-money', () => {
     expect(fixture.componentInstance.value()).toBe(2000);
   });
 
+  it('keeps an amount selected that was so when the user came into it', () => {
+    const { input } = open(2000);
+    input.select();
+    input.dispatchEvent(new Event('focus'));
+    expect([input.selectionStart, input.selectionEnd]).toEqual([0, '2000'.length]);
+  });
+
   it('starts empty without an amount', () => expect(open(undefined).input.value).toBe(''));
 
   it.each([
