@@ -73,6 +73,7 @@ it('keeps its rows through a failure and a refusal, says why, and tries the same
   for (const [reply, reason] of [
     [undefined, 'lost'],
     [{ result: 0, message: '没有权限' }, '没有权限'],
+    [{ rows: { result: 0, message: '系统繁忙' } as never }, '系统繁忙'],
   ] as const) {
     const next = list.next();
     waiting.at(-1)!.answer(reply);

@@ -108,9 +108,12 @@ export class PagedList<Row, Filter = string, More = unknown> {
 
   private async page(posStart: number, filter: Filter) {
     const reply = await this.ask({ posStart, count: this.count }, filter);
-    const { result } = (reply ?? {}) as ServerReply;
-    if (!reply?.rows && result !== undefined && !ok(reply as ServerReply)) throw reply;
-    return { reply, rows: reply?.rows ?? [] };
+    const rows = reply?.rows;
+    if (Array.isArray(rows)) return { reply, rows };
+    // Where the server sends a bare list, a refusal comes in the rows' place.
+    const answer = (rows ?? reply ?? {}) as ServerReply;
+    if (answer.result !== undefined && !ok(answer)) throw answer;
+    return { reply, rows: [] };
   }
 }
 
