@@ -51,8 +51,12 @@ export abstract class FormComponent<Form extends object>
     }
   }
 
+  /** A line that was only looked at is left by a swipe, too. */
+  get asBefore() {
+    return JSON.stringify(this.form) === JSON.stringify(this.backup);
+  }
+
   async canLeave() {
-    if (!this.isChanged()) return true;
     const discard = await mayDiscard(this.messages);
     if (discard) restore(this.form, this.backup);
     return discard;
@@ -60,10 +64,6 @@ export abstract class FormComponent<Form extends object>
 
   ngOnDestroy() {
     this.events.publish(HAND_BACK, this.form);
-  }
-
-  private isChanged() {
-    return JSON.stringify(this.form) !== JSON.stringify(this.backup);
   }
 }
 
