@@ -38,6 +38,9 @@ export const cityId = ({ id, name }: Place): string =>
 export const engineersOf = (accounts: Account[], area: Area): Account[] =>
   accounts.filter((one) => one.supportLine && areaOf(one) === area);
 
+/** Sales and service share their areas. */
+export const salesArea = ({ name }: Pick<Area, 'name'>): string => name.replace('区', '销售区');
+
 /** The service areas as the reports count them: what tests add has people and a project of its own. */
 export class Areas {
   readonly all = [...AREAS];

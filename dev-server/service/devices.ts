@@ -3,7 +3,7 @@ import type { Customer } from '../company/customers';
 import type { Project } from '../company/projects';
 import type { Product } from '../products/records';
 import { dateText, daysAfter } from '../time';
-import { areaOfCity, provinceOf, zoneOf } from './areas';
+import { areaOfCity, provinceOf, salesArea, zoneOf } from './areas';
 import type { Device } from './records';
 
 const LEVELS = ['7*24*4', '5*9NBD', '7*24NBD', '5*11NBD'];
@@ -50,7 +50,7 @@ function deviceOf({ cover = '1201', inService = true, outsourced = false, ...pla
       area_city: city.name,
       service_area: zoneOf(province),
       area_name: area,
-      sale_area: area.replace('区', '销售区'),
+      sale_area: salesArea({ name: area }),
       asset_addr: customer.address,
     },
     location: {

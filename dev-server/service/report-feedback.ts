@@ -6,7 +6,7 @@ import { bodyOf, text } from '../replies';
 import { dateText, timeText } from '../time';
 import type { Account, ServerApp, ServerContext, ServerEnv } from '../types';
 import type { World } from '../world';
-import type { Area } from './areas';
+import { salesArea, type Area } from './areas';
 import { areasAsked, reportPage, visibleAreas } from './selections';
 
 type Query = Record<string, string>;
@@ -109,7 +109,7 @@ export function feedbackReports({ service, company }: World): ServerApp {
         cust_name: project.customer.name,
         start_date: project.from,
         end_date: project.to,
-        sale_area: areas.ofProject(project).name.replace('区', '销售区'),
+        sale_area: salesArea(areas.ofProject(project)),
         created: `${project.from} 10:00:00`,
         feedbackCount: feedbacks.of(project).length,
         tp_feedback: entries(project),
@@ -154,7 +154,7 @@ export function feedbackReports({ service, company }: World): ServerApp {
       accept_month: project.to.slice(0, 7),
       start_date: project.from,
       end_date: project.to,
-      sale_area: areas.ofProject(project).name.replace('区', '销售区'),
+      sale_area: salesArea(areas.ofProject(project)),
       cust_name: project.customer.name,
       cust_addr: company.customers.find(({ id }) => id === project.customer.id)?.address ?? '',
       ...said('', now),

@@ -6,6 +6,7 @@ import { cents } from '../money';
 import { entryOf } from '../records';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
+import { salesArea } from './areas';
 import { areasAsked, reportPage } from './selections';
 
 type Query = Record<string, string>;
@@ -88,7 +89,7 @@ export function profitReports({ service, company }: World): ServerApp {
       SALES: project.sales?.name ?? '',
       SALEOA: '唐宁',
       AREA: service.areas.ofProject(project).name,
-      SALEAREA: service.areas.ofProject(project).name.replace('区', '销售区'),
+      SALEAREA: salesArea(service.areas.ofProject(project)),
       DEPTNAME: '技术服务部',
       SERVICENAME: serviceOf(project).SERVICENAME,
       NSR: cents(nsr),

@@ -18,7 +18,7 @@ export const countTabs = <Row, Name extends string>(rows: Row[], tabs: Tabs<Row,
     ]),
   ) as Record<Name, number>;
 
-/** All rows of a tab; `tabPage` gives them page by page. */
+/** All rows of a tab; `reportPage` gives them page by page. */
 export function tabRows<Row>(rows: Row[], tabs: Tabs<Row>, name = ''): Row[] {
   if (!Object.hasOwn(tabs, name)) throw new Refusal('没有这个列表');
   return rows.filter(tabs[name]);

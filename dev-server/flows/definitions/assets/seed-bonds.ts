@@ -1,3 +1,4 @@
+import { dateText, daysAfter } from '../../../time';
 import type { World } from '../../../world';
 import type { Fields } from '../../definition';
 import { startFlow } from '../../start';
@@ -10,17 +11,21 @@ export function seedBonds(world: World): void {
   const bond = (example: number, node: string, form: Fields) =>
     startFlow(world, { definition: bidBond, applicant: manager, example, node, form });
   const paid = { isPay: '0', payAmount: '36800.50', assistant: '0', serviceFee: '1' };
-  const part = [{ payDate: '2024-03-05', amount: '10000', payment: '1', remark: '首笔退还' }];
+  const day = (days: number) => dateText(daysAfter(new Date(), days));
+  const part = [{ payDate: day(-10), amount: '10000', payment: '1', remark: '首笔退还' }];
   for (const [projectNum, node, wFormBidBondPayDes] of [
     ['Z1001', RETURN, []],
     ['Z1002', RETURN, part],
     ['Z1003', '财务付款', []],
   ] as const) {
+    const { name: projectName } = world.company.project(projectNum)!;
     const form = {
       ...paid,
       projectNum,
       projcetNum: projectNum,
-      realPayDate: '2024-01-08 10:00:00',
+      projectName,
+      payDescription: `${projectName}${projectNum}，合同约定履约保证金`,
+      realPayDate: `${day(-40)} 10:00:00`,
     };
     bond(1, node, { ...form, bidBondType: '1', wFormBidBondPayDes });
     bond(1, RETURN, form);

@@ -14,7 +14,7 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { moneyText } from '../../../pipes/money';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
-import { MONTH_OPTIONS } from '../month-options';
+import { MONTH_OPTIONS, thisMonth, thisYear } from '../months';
 
 const API_AREA_GP_DETAIL = '/api/v1/gp/areagpDe';
 
@@ -49,9 +49,6 @@ const LINES: RecordText<GpProjectRow>[][] = [
     ['成本:', ({ COST }) => moneyText(COST, '¥')],
   ],
 ];
-
-const thisYear = () => String(new Date().getFullYear());
-const thisMonth = () => MONTH_OPTIONS[new Date().getMonth()].value;
 
 /** What the projects of an area earn. */
 @Component({
@@ -186,7 +183,7 @@ export class ZudeAreaGpListPage implements OnInit {
     Object.assign(this.list.filter, {
       gp_year: thisYear(),
       gp_month_start: '01',
-      gp_month_end: thisMonth(),
+      gp_month_end: thisMonth().slice(5),
       gp_pnum: '',
     });
   }

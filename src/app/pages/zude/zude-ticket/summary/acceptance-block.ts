@@ -3,7 +3,8 @@ import { FlowDate } from '../../../../forms/field-rows';
 import { FeedbackReport } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { Report } from '../../report';
-import { SummaryBlock, SummaryFrame, thisMonth } from './summary-block';
+import { thisMonth } from '../../months';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_ACCEPTLIST_SEARCH = '/api/v1/ticket/acceptListSearch';
 

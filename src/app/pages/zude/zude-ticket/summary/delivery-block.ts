@@ -3,7 +3,8 @@ import { FlowDate } from '../../../../forms/field-rows';
 import { DeliveryReport } from '../../../../models/service/summary';
 import { DeliveryTable } from '../../delivery-table';
 import { Report } from '../../report';
-import { SummaryBlock, SummaryFrame, thisYear } from './summary-block';
+import { thisYear } from '../../months';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_DEPT_DELIVER_SEARCH = '/api/v1/ticket/departDeliverInfoList';
 

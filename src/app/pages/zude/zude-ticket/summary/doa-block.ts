@@ -3,7 +3,8 @@ import { FlowDate } from '../../../../forms/field-rows';
 import { DoaReport, DoaRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { Report } from '../../report';
-import { SummaryBlock, SummaryFrame, thisYear } from './summary-block';
+import { thisYear } from '../../months';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_DOA_SEARCH = '/api/v1/ticket/queryDoaRate';
 

@@ -7,9 +7,9 @@ import { GP_COSTS, GpRow } from '../../../../models/service/summary';
 import { moneyText } from '../../../../pipes/money';
 import { WorkflowProvider } from '../../../../providers/workflow/workflow-provider';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
-import { MONTH_OPTIONS } from '../../month-options';
+import { MONTH_OPTIONS, thisMonth, thisYear } from '../../months';
 import { Report } from '../../report';
-import { SummaryBlock, SummaryFrame, thisMonth, thisYear } from './summary-block';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_GP_SERVICE_TYPE = '/api/v1/gp/queryServiceType';
 const API_GP_SEARCH = '/api/v1/gp/areagp';

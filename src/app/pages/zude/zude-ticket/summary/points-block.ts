@@ -6,7 +6,8 @@ import { FigureGrid } from '../../figure-grid';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
 import { pointFigures } from '../../point-figures';
 import { Report } from '../../report';
-import { SummaryBlock, SummaryFrame, thisYear } from './summary-block';
+import { thisYear } from '../../months';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_USERPOINT_SEARCH = '/api/v1/ticket/userpointSearch';
 
@@ -17,24 +18,21 @@ const API_REPORT_USERPOINT_SEARCH = '/api/v1/ticket/userpointSearch';
   template: `
     @let all = report.value;
     <summary-block title="服务积分汇总" button="筛选" [block]="this">
-      @if (all && pointType === '1') {
+      @if (all && byPerson) {
         <span figures>(总积分:{{ all.count }})</span>
       }
-      @if (!all) {
-      } @else if (pointType === '1') {
-        @if (expanded) {
-          <figure-grid [rows]="all.list" (choose)="userpointDetail($event)">
-            <ng-template let-area>{{ area.name }}<br />({{ area.point_count }})</ng-template>
-          </figure-grid>
-        }
-      } @else if (expanded) {
+      @if (all && expanded && byPerson) {
+        <figure-grid [rows]="all.list" (choose)="userpointDetail($event)">
+          <ng-template let-area>{{ area.name }}<br />({{ area.point_count }})</ng-template>
+        </figure-grid>
+      } @else if (all && expanded) {
         @for (area of all.list; track $index) {
           <button type="button" class="entry" (click)="userpointDetail(area)">
             <strong>{{ area.name }}</strong>
             <figure-rows [rows]="pointFigures(area, ['point_other'])" />
           </button>
         }
-      } @else {
+      } @else if (all && !byPerson) {
         <div class="entry"><figure-rows [rows]="sums(all)" /></div>
       }
     </summary-block>
@@ -67,6 +65,10 @@ export class PointsBlock extends SummaryBlock {
     this.point_yearMM_start = `${thisYear()}-01`;
     this.point_yearMM_end = '';
     this.pointType = '0';
+  }
+
+  get byPerson() {
+    return this.pointType === '1';
   }
 
   sums(all: PointsReport): LabelledFigure[] {

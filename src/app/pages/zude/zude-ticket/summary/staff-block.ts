@@ -3,7 +3,8 @@ import { difference, exactSum } from '../../../../models/amounts';
 import { StaffReport, StaffRow } from '../../../../models/service/summary';
 import { Report } from '../../report';
 import { RuledTable } from '../../ruled-table';
-import { SummaryBlock, SummaryFrame, thisMonth } from './summary-block';
+import { thisMonth } from '../../months';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_PERSON_NUM_SEARCH = '/api/v1/ticket/areaPersonNumSearch';
 

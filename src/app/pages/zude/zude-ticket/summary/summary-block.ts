@@ -16,14 +16,10 @@ import { chevronForward } from 'ionicons/icons';
 import { FailureNote } from '../../../../navigation/failure-note';
 import { PageStack } from '../../../../navigation/page-stack';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
+import { thisYear } from '../../months';
 import type { Report } from '../../report';
 
 addIcons({ 'chevron-forward': chevronForward });
-
-export const thisYear = () => String(new Date().getFullYear());
-
-export const thisMonth = () =>
-  `${thisYear()}-${String(new Date().getMonth() + 1).padStart(2, '0')}`;
 
 /** "1": this year, "0": the last one. */
 export const yearAt = (index: '0' | '1') => String(Number(thisYear()) - 1 + Number(index));
