@@ -56,7 +56,9 @@ export class BearerClient {
     try {
       const url = this.state.get<string>(AppState.PROP_SERVER_URL) + API_REFRESH_TOKEN;
       const answer = await this.sendWith(refreshToken, { method: 'POST', url, body: '' });
-      reply = (answer.body ?? {}) as TokenReply;
+      // A server that says nothing has not refused.
+      if (!answer.body) throw new ServerFailure(200);
+      reply = answer.body as TokenReply;
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
       this.account.end(signIn, EXPIRED);

@@ -79,6 +79,7 @@ describe('BearerClient', () => {
     ['accepted without a token', { result: 1, token: '' }, 'token已过期，请重新登录！', 1],
     ['answered 401', expired, 'token已过期，请重新登录！', 1],
     ['failed', new ServerFailure(500), '服务器没有完成请求（500）', 0],
+    ['answered with nothing', null, '服务器的回复无法读取', 0],
   ];
   it.each(renewals)('a renewal that is %s', async (_name, renewal, message, signOutCount) => {
     const { client, signOuts, storage } = await withTokens((request) =>

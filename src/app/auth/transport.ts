@@ -75,7 +75,8 @@ export class Transport {
     }
     const parsed = parse(text);
     if (!answer.ok) throw new ServerFailure(status, parsed.body);
-    if (!parsed.json && text) throw new ServerFailure(status, text);
+    // Every address owes a reply: an empty one is not an empty list, and no consent.
+    if (!parsed.json) throw new ServerFailure(status, parsed.body);
     return { body: parsed.body, header: (name) => answer.headers.get(name) };
   }
 }
