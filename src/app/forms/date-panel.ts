@@ -5,16 +5,26 @@ import { ModalPage } from '../navigation/modal-pages';
 
 defineCustomElement();
 
-export type DateKind = 'date' | 'time' | 'datetime' | 'month' | 'year';
+/** A `datetime` shows its minutes, a `second` its seconds, too. */
+export type DateKind = 'date' | 'time' | 'datetime' | 'second' | 'month' | 'year';
 
 /** The wheels of each kind, one below the other: a day with its year first, then the time. */
 const WHEELS = {
   date: ['date'],
   time: ['time'],
   datetime: ['date', 'time'],
+  second: ['date', 'time'],
   month: ['month-year'],
   year: ['year'],
 } as const;
+
+/** Each wheel changes its own part only: a turned day keeps the time, and a turned minute the seconds. */
+export function turnedTo(value: string, presentation: string, turned: string) {
+  const [day, time] = value.split('T');
+  const [newDay, newTime = time] = turned.split('T');
+  if (presentation !== 'time') return `${newDay}T${time}`;
+  return `${day}T${newTime.slice(0, 5)}${time.slice(5)}`;
+}
 
 /** Where the user rolls a date, a time of day or both, a month or a year. */
 @Component({
@@ -65,10 +75,7 @@ export class DatePanel {
     return WHEELS[this.kind];
   }
 
-  /** Each wheel changes its own part only: a turned day keeps the time, seconds included. */
   turn(presentation: string, turned: string) {
-    const [day, time] = this.value.split('T');
-    const [newDay, newTime = time] = turned.split('T');
-    this.value = presentation === 'time' ? `${day}T${newTime}` : `${newDay}T${time}`;
+    this.value = turnedTo(this.value, presentation, turned);
   }
 }

@@ -1,7 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { two } from '../models/local-time';
+import { dateText, two } from '../models/local-time';
 import { ModalPages } from '../navigation/modal-pages';
 import type { DateKind } from './date-panel';
+
+/** For days in somebody's life. */
+export const LONG_AGO = '1950-01-01';
 
 /** The first and the last day that can be chosen; empty for the usual ones. */
 export interface DateLimits {
@@ -20,7 +23,7 @@ export class DatePicker {
     const inputs = {
       kind,
       value: isoText(kind, text, new Date()),
-      from: from || '1950-01-01',
+      from: from || '2010-01-01',
       to: `${to || '2050-12-31'}T23:59:59`,
     };
     const chosen = await this.modals.openPanel<string>('DatePanel', panel, inputs);
@@ -30,12 +33,13 @@ export class DatePicker {
 
 /** What the wheels can show: the text's own parts, and those of now where it has none. */
 export function isoText(kind: DateKind, text: string, now: Date) {
+  const held = dateText(text);
   const [year, month = now.getMonth() + 1, date = 1] =
-    /(\d{4})(?:-(\d{1,2}))?(?:-(\d{1,2}))?/.exec(text)?.slice(1) ?? [];
+    /(\d{4})(?:-(\d{1,2}))?(?:-(\d{1,2}))?/.exec(held)?.slice(1) ?? [];
   const day = year ? [year, month, date] : [now.getFullYear(), now.getMonth() + 1, now.getDate()];
   const [hour, minute, second = 0] =
-    /(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?/.exec(text)?.slice(1) ?? [];
-  const wantsTime = kind === 'time' || kind === 'datetime';
+    /(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?/.exec(held)?.slice(1) ?? [];
+  const wantsTime = ['time', 'datetime', 'second'].includes(kind);
   const time = hour
     ? [hour, minute, second]
     : wantsTime
@@ -48,6 +52,6 @@ export function isoText(kind: DateKind, text: string, now: Date) {
 export function serverText(kind: DateKind, iso: string) {
   const [date, time = '00:00:00'] = iso.split('T');
   if (kind === 'time') return time.slice(0, 5).replace(/^0/, '');
-  if (kind === 'datetime') return `${date} ${time.slice(0, 8)}`;
+  if (kind === 'datetime' || kind === 'second') return `${date} ${time.slice(0, 8)}`;
   return date.slice(0, { year: 4, month: 7, date: 10 }[kind]);
 }

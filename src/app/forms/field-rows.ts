@@ -5,6 +5,7 @@ import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { isOn, same } from '../models/codes';
+import { dateText } from '../models/local-time';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
 import { FieldRow, FlowRow } from './field-row';
@@ -121,6 +122,9 @@ export class FlowPick extends FieldRow {
   readonly pick = output();
 }
 
+/** Times of day come without seconds. */
+const SHOWN_LENGTHS = { year: 4, month: 7, date: 10, datetime: 16, second: 19, time: undefined };
+
 /** A date, a time of day or both, a month or a year, as the server writes them. */
 @Component({
   selector: 'flow-date',
@@ -147,19 +151,15 @@ export class FlowDate extends FieldRow {
   readonly begin = input<unknown>();
 
   get shown() {
-    const text = String(this.value() ?? '').replace('T', ' ');
-    // Down to the minute; times of day come without seconds.
-    return text.slice(
-      0,
-      { year: 4, month: 7, date: 10, datetime: 16, time: undefined }[this.kind()],
-    );
+    return dateText(this.value()).slice(0, SHOWN_LENGTHS[this.kind()]);
   }
 
   async choose() {
     const limits = { from: this.from(), to: this.to() };
     const start = String(this.value() || this.begin() || '');
     const chosen = await this.picker.pick(this.kind(), start, limits);
-    if (chosen) this.value.set(chosen);
+    // The day that stands there already is no change, however the server has written it.
+    if (chosen && !dateText(this.value()).startsWith(chosen)) this.value.set(chosen);
   }
 }
 

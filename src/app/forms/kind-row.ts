@@ -140,6 +140,8 @@ export class KindRow extends FieldRow {
 
   get date() {
     const kind = this.kind();
-    return ['date', 'datetime', 'time', 'month', 'year'].includes(kind) && (kind as DateKind);
+    return (
+      ['date', 'datetime', 'second', 'time', 'month', 'year'].includes(kind) && (kind as DateKind)
+    );
   }
 }

@@ -1,4 +1,5 @@
 import { Directive } from '@angular/core';
+import { dateText } from '../models/local-time';
 import { NonCustomFormPage } from './non-custom-form-page';
 
 interface Trip {
@@ -13,8 +14,8 @@ export abstract class TripPage<Forms extends Trip> extends NonCustomFormPage<For
   return_date = '';
 
   protected override afterLoad() {
-    this.start_date = this.forms?.start_DATE ?? '';
-    this.return_date = this.forms?.return_DATE ?? '';
+    this.start_date = dateText(this.forms?.start_DATE);
+    this.return_date = dateText(this.forms?.return_DATE);
   }
 
   protected override get filledIn() {

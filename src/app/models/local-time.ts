@@ -5,12 +5,35 @@ export function dayText(date: Date) {
   return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
 }
 
+/** With the time: 2022-03-05 21:05:03. */
+export const momentText = (date: Date) =>
+  `${dayText(date)} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`;
+
 /** Today by UTC, with which new lines start. */
 export const utcDay = () => new Date().toISOString().slice(0, 10);
 
-/** The day of a server's date, or with its time: 2022-03-05, 2022-03-05 09:30:00. */
-export function shownDate(value: unknown, withTime = false) {
-  return String(value ?? '')
-    .replace('T', ' ')
-    .slice(0, withTime ? 19 : 10);
+/** A day, perhaps with its time: that of the wall clock, whatever zone follows. */
+const WRITTEN = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[T ]+(\d{1,2}:\d{2}(?::\d{2})?))?/;
+const MILLISECONDS = /^-?\d{9,}$/;
+const IN_WORDS = /^[A-Z][a-z]{2} \d{1,2}, \d{4}/;
+
+/**
+ * Reads a server's date, however it comes: 2022-3-5, 2022-03-05T09:30:00Z, milliseconds or "Mar 5, 2022 9:30:00 AM".
+ * Gives 2022-03-05 or 2022-03-05 09:30:00, and what is no whole date as it is.
+ */
+export function dateText(value: unknown) {
+  const text = String(value ?? '').trim();
+  const [, year, month, day, time] = WRITTEN.exec(text) ?? [];
+  if (year) {
+    const date = [year, two(month), two(day)].join('-');
+    return time ? `${date} ${time.replace(/^\d:/, '0$&')}` : date;
+  }
+  // Newer servers write a narrow blank before AM.
+  const inWords = IN_WORDS.test(text) && text.replace(/\s/g, ' ');
+  const moment = new Date(MILLISECONDS.test(text) ? Number(text) : inWords || NaN);
+  return Number.isNaN(moment.getTime()) ? text : momentText(moment);
 }
+
+/** The day of a server's date, or with its time: 2022-03-05, 2022-03-05 09:30:00. */
+export const shownDate = (value: unknown, withTime = false) =>
+  dateText(value).slice(0, withTime ? 19 : 10);

@@ -2,6 +2,7 @@ import { Component, DoCheck, OnChanges, inject, input, output } from '@angular/c
 import { DialogRow } from '../../models/dialog';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
+import { LONG_AGO } from '../date-picker';
 import { FREE, SHOWN } from '../field-row';
 import { KindRow, RowKind } from '../kind-row';
 
@@ -13,7 +14,7 @@ const KINDS: Record<string, RowKind> = {
   checkbox: 'toggle',
   date: 'date',
   gridtime: 'time',
-  time: 'datetime',
+  time: 'second',
   text: 'text',
   numberbox: 'number',
   dyn: 'number',
@@ -43,6 +44,7 @@ export interface FieldChange {
         [hasError]="!!field.hasError"
         [right]="right"
         [options]="options"
+        [from]="LONG_AGO"
         [begin]="begin()"
         [value]="shown"
         (valueChange)="change($event)"
@@ -53,6 +55,7 @@ export interface FieldChange {
 })
 export class ADFieldComponent implements OnChanges, DoCheck {
   private readonly stack = inject(PageStack);
+  readonly LONG_AGO = LONG_AGO;
   readonly fieldMeta = input.required<WorkFlowField>();
   readonly begin = input<unknown>();
   readonly changeEmitter = output<FieldChange>();

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Query } from '../../auth/transport';
 import { linesOf } from '../../models/lines';
-import { dayText, two } from '../../models/local-time';
+import { momentText } from '../../models/local-time';
 import { PageQuery, PageReply, ServerReply } from '../../models/server-reply';
 import {
   WorkFlowField,
@@ -78,8 +78,7 @@ export class WorkflowProvider extends ServerClient {
 
   /** Local time, every field padded: 2022-03-06 21:05:03. */
   getNowFormatDate() {
-    const now = new Date();
-    return `${dayText(now)} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+    return momentText(new Date());
   }
 
   /** Fails with the message `NO_ERP_ACCOUNT` when the host's user is unknown to the ERP. */

@@ -98,7 +98,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
   private formRows(): RecordRow<ProductForm>[] {
     const required = true;
     const byId = { required, valueKey: 'id' };
-    const day = typed<ProductForm>({ kind: 'date', from: '2010-01-01' });
+    const day = typed<ProductForm>({ kind: 'date' });
     const TYPES: { value: Code; text: string }[] = [
       { value: 'I', text: '产品' },
       { value: 'S', text: '服务' },

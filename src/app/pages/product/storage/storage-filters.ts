@@ -72,7 +72,7 @@ export class StorageFilters {
 
     const one = (options: RowTraits<StockFilter>['options'], valueKey = 'value') =>
       choiceOf(options, { valueKey, none: '' });
-    const day = typed<StockFilter>({ kind: 'date', from: '2010-01-01' });
+    const day = typed<StockFilter>({ kind: 'date' });
     const area = typed<StockFilter>({ kind: 'area' });
     this.rows = [
       ['产品代号', 'pname', typed()],

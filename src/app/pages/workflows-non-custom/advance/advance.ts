@@ -7,6 +7,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { compareAmounts } from '../../../models/amounts';
 import { Code } from '../../../models/codes';
+import { shownDate } from '../../../models/local-time';
 import type { Repayment } from './advanceDe';
 
 interface Advance {
@@ -45,7 +46,7 @@ export class advancePage extends FeeLinesPage<Repayment, Advance> {
     list: 'wFormAdvanceFeeDeList',
     editor: 'AdvanceDePage',
     amount: 'amount',
-    texts: ({ payDate, recordNum, remark }) => [payDate?.slice(0, 10), recordNum, remark],
+    texts: ({ payDate, recordNum, remark }) => [shownDate(payDate), recordNum, remark],
   };
 
   readonly SHOWN = SHOWN;

@@ -10,6 +10,7 @@ import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { compareAmounts, exactSum } from '../../../models/amounts';
 import { Code, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
+import { shownDate } from '../../../models/local-time';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageStack } from '../../../navigation/page-stack';
@@ -85,6 +86,7 @@ const notRefused = { judge: ({ result }: ServerReply) => !same(result, 0) };
 export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
+  readonly day = shownDate;
 
   readonly flow: FlowForm = {
     ...STAY,

@@ -29,7 +29,7 @@ export interface BidBondRepaymentLine {
   imports: [FlowArea, FlowButtons, FlowChoice, FlowDate, FlowMoney, IonButton, LineFrame],
   template: `
     <line-frame title="回款信息" editable (save)="saveCurrentForm()" (leave)="dismiss()">
-      <flow-date label="日期" from="2010-01-01" [(value)]="form.payDate" />
+      <flow-date label="日期" [(value)]="form.payDate" />
       <flow-money label="金额" [(value)]="form.amount" />
       <flow-buttons>
         <ion-button fill="outline" size="small" (click)="openDiaryInfo()">选择</ion-button>

@@ -11,6 +11,7 @@ import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-dis
 import { Query } from '../../../auth/transport';
 import { Code } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
+import { shownDate } from '../../../models/local-time';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { LoanLine, buLoanLine, outPlanLine, returnLine } from './loan-trees';
@@ -61,8 +62,7 @@ const DAY = { kind: 'date', from: '2016-01-01' } as const;
 
 const API = '/api/v1/workflow/buloan';
 
-const day = (date: string | null | undefined) => (date ?? '').slice(0, 10);
-const dayStart = (date: string | null | undefined) => (date ? `${day(date)} 00:00:00` : null);
+const dayStart = (date: string | null | undefined) => (date ? `${shownDate(date)} 00:00:00` : null);
 
 /** Borrows devices for a customer, from the application until they are back in the warehouse. */
 @Component({
@@ -154,7 +154,7 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
   changeLoan(changed: keyof Loan) {
     const { loanStart, loanEnd } = this.forms!;
     if (!['loanStart', 'loanEnd'].includes(changed) || !loanStart || !loanEnd) return;
-    const length = Date.parse(day(loanEnd)) - Date.parse(day(loanStart));
+    const length = Date.parse(shownDate(loanEnd)) - Date.parse(shownDate(loanStart));
     this.forms!.loanDay = Math.abs(length) / 86400000;
   }
 
@@ -245,7 +245,10 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
       ['tel', '请填写联系电话!'],
       ['loanStart', '请选择借用开始时间！'],
       ['loanEnd', '请选择借用结束时间！'],
-      [({ loanStart, loanEnd }) => day(loanStart) < day(loanEnd), '借用结束必须大于借用开始时间!'],
+      [
+        ({ loanStart, loanEnd }) => shownDate(loanStart) < shownDate(loanEnd),
+        '借用结束必须大于借用开始时间!',
+      ],
       [({ buLoanLines }) => linesOf(buLoanLines).length, '请增加借用设备!'],
     ]);
   }

@@ -4,6 +4,7 @@ import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
+import { shownDate } from '../../../models/local-time';
 import { ACTIVITY_TYPES, QUARTERS } from './clubActivity';
 import type { ClubCost } from './clubAppPayDe';
 
@@ -44,7 +45,7 @@ export class clubAppPayPage extends FeeLinesPage<ClubCost, ClubPayment> {
     amount: 'trCost',
     texts: ({ activeProject, costDate, trQty }) => [
       activeProject,
-      `日期:${costDate?.slice(0, 10) ?? ''}`,
+      `日期:${shownDate(costDate)}`,
       `发票数量:${trQty ?? ''}`,
     ],
   };

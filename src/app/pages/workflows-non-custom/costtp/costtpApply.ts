@@ -8,6 +8,7 @@ import { WorkflowAttachment2Component } from '../../../forms/workflow-attachment
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
+import { shownDate } from '../../../models/local-time';
 import { MoneyPipe } from '../../../pipes/money';
 import type { ExpectedCost } from './costtpDetail';
 
@@ -35,7 +36,7 @@ interface PreApplication {
         >
           <ng-template let-line>
             <h3>{{ line.projectNum }} {{ getCostTypeName(line) }}</h3>
-            <p>{{ line.dateStart?.slice(0, 10) }}~{{ line.dateEnd?.slice(0, 10) }}</p>
+            <p>{{ day(line.dateStart) }}~{{ day(line.dateEnd) }}</p>
             <p>{{ line.costDes }}</p>
             <div end>
               <strong>{{ line.costPay | money: '¥' }}</strong>
@@ -62,6 +63,8 @@ export class costtpApplyPage extends NonCustomFormPage<PreApplication> {
     key: 'id',
     audit: 'none',
   };
+
+  readonly day = shownDate;
 
   get cost_SUM() {
     return sumOf(linesOf(this.forms?.wFormCostTpDes), 'costPay');

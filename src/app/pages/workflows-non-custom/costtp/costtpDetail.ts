@@ -5,6 +5,7 @@ import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Check } from '../../../models/checks';
 import { Code } from '../../../models/codes';
+import { shownDate } from '../../../models/local-time';
 import { ModalPages } from '../../../navigation/modal-pages';
 import type { ChosenProject } from './costtpProjectSelect';
 
@@ -18,8 +19,6 @@ export interface ExpectedCost {
   costPay: Code;
   costDes: string;
 }
-
-const day = (date: string) => date.slice(0, 10);
 
 /** Edits one line of an expense pre-application. */
 @Component({
@@ -37,7 +36,7 @@ export class costtpDetailPage extends ModalLineEditor<ExpectedCost> {
     ['dateStart', '请填写预计发生时间!'],
     ['dateEnd', '请填写预计结束时间!'],
     [
-      ({ dateStart, dateEnd }) => day(dateStart) <= day(dateEnd),
+      ({ dateStart, dateEnd }) => shownDate(dateStart) <= shownDate(dateEnd),
       '预计结束时间必须大于预计发生时间!',
     ],
     ['projectNum', '请选择项目号!'],
@@ -60,8 +59,8 @@ export class costtpDetailPage extends ModalLineEditor<ExpectedCost> {
     const { dateStart, dateEnd } = this.form;
     return {
       ...this.form,
-      dateStart: `${day(dateStart)} 00:00:00`,
-      dateEnd: `${day(dateEnd)} 00:00:00`,
+      dateStart: `${shownDate(dateStart)} 00:00:00`,
+      dateEnd: `${shownDate(dateEnd)} 00:00:00`,
     };
   }
 }

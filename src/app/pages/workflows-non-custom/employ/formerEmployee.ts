@@ -1,5 +1,5 @@
 import { same } from '../../../models/codes';
-import { dayText } from '../../../models/local-time';
+import { shownDate } from '../../../models/local-time';
 import type { NewHire } from './newHire';
 
 export const FIRST_TIME = '1';
@@ -60,9 +60,5 @@ export function withoutFormer({ h_people_id_old }: NewHire, loaded: NewHire): Ne
   };
 }
 
-/** The local day of a date, whatever its form; empty for none. */
-function dayOf(text = '') {
-  const [, day, time = '00:00'] = /^(\d{4}-\d\d-\d\d)(?:[ T](.+))?$/.exec(text.trim()) ?? [];
-  const date = new Date(day ? `${day}T${time}` : text);
-  return Number.isNaN(date.getTime()) ? '' : dayText(date);
-}
+/** The day of a date, and nothing for a text that is none. */
+const dayOf = (text: string) => /^\d{4}-.+/.exec(shownDate(text))?.[0] ?? '';

@@ -1,3 +1,4 @@
+import { LONG_AGO } from '../../../forms/date-picker';
 import { RecordRow } from '../../../forms/record-rows';
 import type { employPage } from './employ';
 import { NewHire, requiredEducation } from './newHire';
@@ -23,6 +24,8 @@ const COMPUTERS = [
   { value: '3', text: '特殊配置笔记本' },
   { value: '0', text: '不需要' },
 ];
+/** What lies behind somebody may lie far back. */
+const DAY = { kind: 'date', from: LONG_AGO } as const;
 const SWITCH = { kind: 'toggle', on: 'Y', off: 'N', required: true } as const;
 
 /** The rows of the older layout, as far as they stand alone. */
@@ -42,7 +45,7 @@ export function olderRows(page: employPage) {
   const person: Rows = [
     ['家庭住址', 'homeaddrdssname', address(() => page.openWorkAdress())],
     ['性别', 'gender', { column: 'GENDER', options: GENDERS }],
-    ['生日', 'birthday', { column: 'BIRTHDAY', kind: 'date' }],
+    ['生日', 'birthday', { column: 'BIRTHDAY', ...DAY }],
     ['手机1', 'mobilephone', { column: 'MOBILEPHONE' }],
     ['手机2', 'mobilephone2', { column: 'MOBILEPHONE2' }],
     ['家庭电话', 'homephone', { column: 'HOMEPHONE' }],
@@ -60,11 +63,11 @@ export function olderRows(page: employPage) {
     ['最高学历', 'edu_type', { ...degree, ...named('educationList') }],
     ['毕业学校', 'edu_name', school],
     ['毕业专业', 'edu_profession', school],
-    ['毕业时间', 'edu_end_date', { ...degree, kind: 'date' }],
+    ['毕业时间', 'edu_end_date', { ...degree, ...DAY }],
   ];
   const job: Rows = [
     ['工号', 'employeeno', split('EMPLOYEENO', 'employeeno')],
-    ['入职日期', 'joindate', { column: 'JOINDATE', kind: 'date' }],
+    ['入职日期', 'joindate', { column: 'JOINDATE', ...DAY }],
     [
       '所在公司',
       'companyname',
@@ -146,12 +149,12 @@ export function olderRows(page: employPage) {
       'traffic_subsidies_after',
       { column: 'TRAFFIC_SUBSIDIES_AFTER', required: true },
     ],
-    ['开始工作时间', 'workdate', { column: 'WORKDATE', kind: 'date' }],
+    ['开始工作时间', 'workdate', { column: 'WORKDATE', ...DAY }],
     ['移动令牌条形码标号', 'yidonglingpai', { column: 'YIDONGLINGPAI', required: true }],
     ['状态', 'work_status', { column: 'WORK_STATUS', options: STATUSES, required: true }],
-    ['上一次入职时间', 'last_joindate', { column: 'LAST_JOINDATE', kind: 'date' }],
-    ['上一次离职时间', 'last_departure_date', { column: 'LAST_DEPARTURE_DATE', kind: 'date' }],
-    ['转正日期', 'positive_date', { column: 'POSITIVE_DATE', kind: 'date', required: true }],
+    ['上一次入职时间', 'last_joindate', { column: 'LAST_JOINDATE', ...DAY }],
+    ['上一次离职时间', 'last_departure_date', { column: 'LAST_DEPARTURE_DATE', ...DAY }],
+    ['转正日期', 'positive_date', { column: 'POSITIVE_DATE', ...DAY, required: true }],
     [
       '业务归属',
       'business_ownership',

@@ -5,6 +5,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { Check } from '../../../models/checks';
+import { shownDate } from '../../../models/local-time';
 
 interface Training {
   projectName?: string;
@@ -25,8 +26,6 @@ interface Training {
   employ_NATURE?: number | string;
   [ehrMember: string]: unknown;
 }
-
-const day = (text?: string) => text?.slice(0, 10) ?? '';
 
 const asked = (column: string, traits: RowTraits<Training> = {}): RowTraits<Training> => {
   return { column, required: true, ...traits };
@@ -114,8 +113,8 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     ['三级部门', 'ehr_DEPT_03_TEXT'],
     ['职位名称', 'ehr_POSITION_TEXT'],
     ['直接上级', 'ehr_MANAGER_TEXT'],
-    ['入职时间', ({ joindate }) => day(joindate)],
-    ['申请日期', ({ submitdate }) => day(submitdate)],
+    ['入职时间', ({ joindate }) => shownDate(joindate)],
+    ['申请日期', ({ submitdate }) => shownDate(submitdate)],
     [
       '雇佣性质',
       'employ_NATURE',
@@ -124,7 +123,7 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
   ];
 
   override vaildForm() {
-    const ends = ({ startDate, endDate }: Training) => day(startDate) <= day(endDate);
+    const ends = ({ startDate, endDate }: Training) => shownDate(startDate) <= shownDate(endDate);
     const rows: Check<Training>[] = [
       ['projectName', '请填写培训项目名称!'],
       ['organization', '请填写培训机构!'],
@@ -149,7 +148,7 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
   /** The server expects a blank where other dates have their time. */
   protected override getFormParam() {
     const { startDate, endDate } = this.forms!;
-    const sent = (date?: string) => date && `${day(date)} `;
+    const sent = (date?: string) => date && `${shownDate(date)} `;
     return {
       ...super.getFormParam(),
       startDate: sent(startDate) ?? '',

@@ -87,7 +87,7 @@ export class fixedassetsPage extends AssetPage<PurchaseRequest> {
   readonly rows: RecordRow<PurchaseRequest>[] = [
     ['采购类型', 'type', { ...this.open('type'), ...this.choice('typeList') }],
     ['采购预算', ({ costSum }) => moneyText(costSum, '¥')],
-    ['期望交付时间', 'etc_date', { ...this.open('etc_date'), kind: 'date', from: '2010-01-01' }],
+    ['期望交付时间', 'etc_date', { ...this.open('etc_date'), kind: 'date' }],
     ['领用人', 'receiveby', this.open('receiveby')],
     ['联系方式', 'receivephone', this.open('receivephone')],
     ['收货地址', 'receiveaddr', this.open('receiveaddr')],

@@ -6,6 +6,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { Answer } from '../../../lists/answer';
 import { FieldRight } from '../../../models/flow';
+import { shownDate } from '../../../models/local-time';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { COUNTERSIGNERS, Departure, Layout, columnOf, demands } from './departure';
 import { departureRows } from './departureRows';
@@ -124,7 +125,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
       department_name: departmentname,
       division_name: divisionname,
       company_name: companyname,
-      joindate: joindate?.slice(0, 10),
+      joindate: shownDate(joindate),
     });
   }
 

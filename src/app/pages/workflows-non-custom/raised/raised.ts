@@ -7,6 +7,7 @@ import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { RecordRow } from '../../../forms/record-rows';
 import { Code, isOn, nameOf } from '../../../models/codes';
+import { shownDate } from '../../../models/local-time';
 import { MoneyPipe, moneyText } from '../../../pipes/money';
 
 interface RaisedLine {
@@ -60,7 +61,7 @@ const TITLES: Record<Code, string> = {
               {{ named('projectNameTypes', line.dataProjectName) }}
               {{ named('costProjects', line.dataCostProject) }}
             </h3>
-            <p>{{ line.payDate?.slice(0, 10) }} {{ line.remark }}</p>
+            <p>{{ day(line.payDate) }} {{ line.remark }}</p>
             <div end>
               <strong>{{ line.amount | money }}</strong>
             </div>
@@ -83,6 +84,8 @@ export class raisedPage extends NonCustomFormPage<RaisedPayment> implements OnIn
     audit: 'small',
     recordNum: { member: 'recordNum', column: 'RECORD_NUM_NOW', flowId: 31 },
   };
+
+  readonly day = shownDate;
 
   readonly rows: RecordRow<RaisedPayment>[] = [
     ['付款对象', 'payAim'],

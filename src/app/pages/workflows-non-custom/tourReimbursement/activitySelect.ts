@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
+import { shownDate } from '../../../models/local-time';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -40,7 +41,7 @@ export type ChosenActivity = { operation: 'cancel' } | { operation: 'select'; co
       empty="出差期间没有活动记录"
       [searchable]="false"
       [list]="activityInfo"
-      (confirm)="page.close({ operation: 'select', cost_date: $event.rq.slice(0, 10) })"
+      (confirm)="page.close({ operation: 'select', cost_date: day($event.rq) })"
       (leave)="page.close({ operation: 'cancel' })"
     >
       <ng-template let-activity>
@@ -56,6 +57,7 @@ export type ChosenActivity = { operation: 'cancel' } | { operation: 'select'; co
 export class activitySelectPage implements ActivityQuery {
   private readonly erp = inject(WorkflowProvider);
   readonly page = inject<ModalPage<ChosenActivity>>(ModalPage);
+  readonly day = shownDate;
 
   h_people_id: Code = '';
   project_ID: Code = '';

@@ -10,6 +10,7 @@ import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { Answer } from '../../../lists/answer';
 import { Code, YES_NO, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
+import { dateText, shownDate } from '../../../models/local-time';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageStack } from '../../../navigation/page-stack';
 import { MoneyPipe } from '../../../pipes/money';
@@ -59,6 +60,7 @@ interface Reimbursement extends Partial<
 export class tourReimbursementPage extends TripPage<Reimbursement> implements OnInit {
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
+  readonly day = shownDate;
 
   readonly flow: FlowForm = {
     ...INBOX,
@@ -116,8 +118,8 @@ export class tourReimbursementPage extends TripPage<Reimbursement> implements On
       w_FORM_TRAVEL_ID,
       wformTrReimbursementDeList: lines,
     });
-    this.start_date = trip.START_DATE;
-    this.return_date = trip.RETURN_DATE;
+    this.start_date = dateText(trip.START_DATE);
+    this.return_date = dateText(trip.RETURN_DATE);
   }
 
   showApplication() {

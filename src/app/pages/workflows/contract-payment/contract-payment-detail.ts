@@ -18,13 +18,7 @@ import { CollectionTerm, needsDeposit } from './collection-term';
       (save)="saveCurrentForm()"
       (leave)="dismiss()"
     >
-      <flow-date
-        label="收款时间"
-        required
-        from="2016-01-01"
-        to="2050-12-31"
-        [(value)]="form.pay_time"
-      />
+      <flow-date label="收款时间" required from="2016-01-01" [(value)]="form.pay_time" />
       <flow-money label="收款金额(单位:元)" required [(value)]="form.pay_money" />
       <flow-text label="条件" required [(value)]="form.pay_requirement" />
       <flow-text label="备注" [(value)]="form.pay_remake" />

@@ -23,13 +23,7 @@ import { CostLine } from './cost-line';
         [(value)]="form.service_category"
       />
       <flow-money label="金额(单位:元)" required [(value)]="form.money" />
-      <flow-date
-        label="时间"
-        required
-        from="2016-01-01"
-        to="2050-12-31"
-        [(value)]="form.cost_time"
-      />
+      <flow-date label="时间" required from="2016-01-01" [(value)]="form.cost_time" />
       <flow-text label="支付条件" required [(value)]="form.pay_terms" />
       <flow-choice
         label="成本类型"
