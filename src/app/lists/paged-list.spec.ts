@@ -1,7 +1,7 @@
 import { PageReply } from '../models/server-reply';
 import { PagedList } from './paged-list';
 
-type Reply = PageReply<string> & { result?: number; message?: string };
+type Reply = (PageReply<string> & { result?: number; message?: string }) | string[];
 
 function setUp() {
   const waiting: { posStart: number; name: string; answer: (reply?: Reply) => void }[] = [];
@@ -67,16 +67,30 @@ it.each([
   expect([list.rows.join(''), list.more]).toEqual([rows, false]);
 });
 
-it('keeps its rows through a failure and a refusal, says why, and tries the same again', async () => {
+it.each([
+  ['keeps its rows when a request gets lost', undefined, 'lost', 'ab', true],
+  ['drops them when the server refuses', { result: 0, message: '没有权限' }, '没有权限', '', false],
+  ['drops them when it sends none', { rows: null as never }, '', '', false],
+])('%s', async (_name, reply, reason, rows, more) => {
+  const { list, waiting, load } = setUp();
+  await load('reload', { rows: ['a', 'b'], totalCount: 4 });
+  const search = list.reload();
+  waiting.at(-1)!.answer(reply);
+  await search;
+  expect([list.failure, list.rows.join(''), list.more]).toEqual([reason, rows, more]);
+});
+
+it('keeps its rows when the next page is lost or refused, says why, and tries the same again', async () => {
   const { list, waiting, load } = setUp();
   await load('reload', { rows: ['a', 'b'], totalCount: 4 });
   for (const [reply, reason] of [
     [undefined, 'lost'],
     [{ result: 0, message: '没有权限' }, '没有权限'],
+    [{ result: 0, rows: [], message: '没有权限' }, '没有权限'],
     [{ rows: { result: 0, message: '系统繁忙' } as never }, '系统繁忙'],
   ] as const) {
     const next = list.next();
-    waiting.at(-1)!.answer(reply);
+    waiting.at(-1)!.answer(reply as Reply);
     expect(await next).toBe(false);
     expect([list.rows, list.failure]).toEqual([['a', 'b'], reason]);
   }
@@ -85,3 +99,18 @@ it('keeps its rows through a failure and a refusal, says why, and tries the same
   await again;
   expect([list.rows.join(''), list.failure]).toEqual(['abcd', '']);
 });
+
+it.each([
+  ['a', false],
+  ['ab', true],
+  ['abc', true],
+])(
+  'takes a bare list of at least a full page for the promise of another one: %s',
+  async (page, more) => {
+    const { list, waiting, load } = setUp();
+    await load('reload', [...page]);
+    expect([list.rows.join(''), list.more]).toEqual([page, more]);
+    void list.next();
+    expect(waiting.at(-1)!.posStart).toBe(page.length);
+  },
+);

@@ -1,4 +1,4 @@
-import { PageQuery, PageReply, ServerReply, ok } from '../models/server-reply';
+import { PageQuery, PageReply, Refusal, rowsIn } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 
 type Asking = 'reload' | 'renew' | 'next';
@@ -23,15 +23,20 @@ export class PagedList<Row, Filter = string, More = unknown> {
   failed?: Asking;
   /** What every page of the present rows was asked with: a copy, for the user goes on typing. */
   asked: Filter;
+  /** What was found before stays when the server refuses another search. */
+  keeps = false;
   private newest = 0;
 
   /**
-   * `ask` gives the rows as `rows` and their number as `totalCount`, whatever the server calls them;
-   * `settled` hears of every reply that counts, and of every failure.
+   * `ask` gives a bare list as it comes, and otherwise the rows as `rows` and their number as `totalCount`, whatever
+   * the server calls them; `settled` hears of every reply that counts, and of every failure.
    */
   constructor(
     private readonly count: number,
-    private readonly ask: (query: PageQuery, filter: Filter) => Promise<PageReply<Row> & More>,
+    private readonly ask: (
+      query: PageQuery,
+      filter: Filter,
+    ) => Promise<(PageReply<Row> & More) | Row[] | null>,
     /** What the user has typed or chosen; it counts from the next reload on. */
     public filter: Filter,
     private readonly settled: (failure?: unknown) => void = () => undefined,
@@ -81,11 +86,14 @@ export class PagedList<Row, Filter = string, More = unknown> {
     try {
       const pages = await Promise.all(offsets.map((posStart) => this.page(posStart, filter)));
       if (request !== this.newest) return false;
-      // What follows a page that is not full was asked for in vain.
-      const last = pages.findIndex(({ rows }) => rows.length < this.count);
-      const held = last < 0 ? pages : pages.slice(0, last + 1);
-      const rows = held.flatMap((page) => page.rows);
-      const { reply } = held.at(-1)!;
+      const rows: Row[] = [];
+      let reply: (PageReply<Row> & More) | undefined;
+      for (const [index, page] of pages.entries()) {
+        // What does not join the page before it was asked for in vain.
+        if (offsets[index] !== offsets[0] + rows.length) break;
+        rows.push(...page.rows);
+        reply = page.reply;
+      }
       this.rows = asking === 'next' ? [...this.rows, ...rows] : rows;
       // A server that promises more and then sends nothing is not asked for ever.
       const ended = asking === 'next' && !rows.length;
@@ -101,27 +109,30 @@ export class PagedList<Row, Filter = string, More = unknown> {
       this.failure = readable(failure);
       this.failed = asking;
       this.asking = undefined;
+      if (asking === 'reload' && failure instanceof Refusal && !this.keeps) {
+        this.rows = [];
+        this.totalCount = 0;
+        this.reply = undefined;
+      }
       this.settled(failure);
       return false;
     }
   }
 
   private async page(posStart: number, filter: Filter) {
-    const reply = await this.ask({ posStart, count: this.count }, filter);
-    const rows = reply?.rows;
-    if (Array.isArray(rows)) return { reply, rows };
-    // Where the server sends a bare list, a refusal comes in the rows' place.
-    const answer = (rows ?? reply ?? {}) as ServerReply;
-    if (answer.result !== undefined && !ok(answer)) throw answer;
-    return { reply, rows: [] };
+    const query = { posStart, count: this.count };
+    const answer = await this.ask(query, filter);
+    const reply = Array.isArray(answer) ? pageOf(answer, query) : { ...answer };
+    return {
+      reply: reply as PageReply<Row> & More,
+      rows: rowsIn<PageReply<Row>, 'rows'>(reply, 'rows'),
+    };
   }
 }
 
-/** For servers that answer with a bare list: a full page promises another one. */
-export function pageOf<Row>(rows: Row[] | null, { posStart, count }: PageQuery): PageReply<Row> {
-  // A refusal comes in the rows' place.
-  if (rows && !Array.isArray(rows)) return rows;
-  const held = rows ?? [];
-  const more = held.length === count ? 1 : 0;
-  return { rows: held, totalCount: posStart + held.length + more };
+/** A bare list as a page: a full one promises another. */
+export function pageOf<Row>(reply: Row[] | null, { posStart, count }: PageQuery) {
+  const rows = rowsIn(reply);
+  const more = rows.length >= count ? 1 : 0;
+  return { rows, totalCount: posStart + rows.length + more };
 }

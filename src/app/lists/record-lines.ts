@@ -82,7 +82,9 @@ export class RecordLines<Row extends object> {
 
   valueOf([, value]: RecordText<Row>) {
     const row = this.record();
-    return typeof value === 'function' ? value(row) : row[value];
+    const text = typeof value === 'function' ? value(row) : row[value];
+    // A server may send an empty record for an empty text.
+    return typeof text === 'object' ? '' : text;
   }
 
   classOf([, , look]: RecordText<Row>) {

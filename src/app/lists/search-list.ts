@@ -1,29 +1,25 @@
-import { PageQuery, PageReply } from '../models/server-reply';
+import { PageQuery, PageReply, Refusal } from '../models/server-reply';
 import { PagedList } from './paged-list';
-
-interface SearchReply<Row> extends PageReply<Row> {
-  /** What the server has against the search. */
-  error?: string;
-}
 
 /**
  * A server list that answers nothing but a search:
  * `new SearchList<Device>(({ posStart }, sn) => …, '请输入SN号后查询', (text) => this.page.toast(text))`.
- * Without a text it asks nothing, and tells the user so when it is given words for it. The rows stay, then and
- * when the server refuses a search.
+ * Without a text it asks nothing, and tells the user so when it is given words for it. It then also tells what the
+ * server has against a search, and keeps its rows.
  */
 export class SearchList<Row> extends PagedList<Row> {
   constructor(
-    ask: (page: PageQuery, text: string) => Promise<SearchReply<Row>>,
+    ask: (page: PageQuery, text: string) => Promise<PageReply<Row>>,
     private readonly wanted = '',
-    private readonly tell: (text: string) => void = () => undefined,
+    private readonly tell?: (text: string) => void,
   ) {
     super(20, ask, '', (failure) => this.settle(failure));
+    this.keeps = !!tell;
   }
 
   override async reload() {
     if (this.filter.trim()) return super.reload();
-    if (this.wanted) this.tell(this.wanted);
+    if (this.wanted) this.tell?.(this.wanted);
     return false;
   }
 
@@ -32,9 +28,10 @@ export class SearchList<Row> extends PagedList<Row> {
   }
 
   private settle(failure: unknown) {
-    const { error } = (failure ?? {}) as SearchReply<Row>;
-    if (!error) return;
+    if (!this.tell || !(failure instanceof Refusal)) return;
+    this.tell(failure.message);
     this.failure = '';
-    this.tell(error);
+    // A page that was refused is not asked for again.
+    if (this.failed === 'next') this.totalCount = this.rows.length;
   }
 }

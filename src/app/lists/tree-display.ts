@@ -2,6 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addCircleOutline, checkbox, removeCircleOutline, squareOutline } from 'ionicons/icons';
+import { linesOf } from '../models/lines';
 import { RecordLines } from './record-lines';
 import { RowButtons } from './row-buttons';
 import { TreeLayout, TreeNode, childrenOf } from './tree';
@@ -35,6 +36,7 @@ export class TreeDisplayComponent<Row extends object> {
   readonly treeOut = output<TreeDisplayAction<Row>>();
 
   readonly childrenOf = childrenOf;
+  readonly linesOf = linesOf;
 
   layoutOf({ treeType }: TreeNode<Row>) {
     return this.layouts().find((layout) => layout.treeType === treeType);

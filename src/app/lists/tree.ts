@@ -1,3 +1,4 @@
+import { linesOf } from '../models/lines';
 import { RecordText } from './record-lines';
 import { RowButton } from './row-buttons';
 
@@ -51,7 +52,7 @@ export function decorate<Row extends object>(
   own: (row: Row, top: boolean) => object = () => ({}),
   start = 8,
 ): TreeNode<Row>[] {
-  const top = rows ?? [];
+  const top = linesOf(rows);
   const isTree = top.some((row) => childrenOf(row, layout).length > 0);
   const mark = (level: Row[], padding: number): TreeNode<Row>[] =>
     level.map((row) => {
@@ -75,12 +76,12 @@ export function markNodes<Row extends object>(
   layout: TreeLayout<Row>,
   belongs: (row: Row) => boolean,
 ) {
-  for (const node of nodes ?? []) {
+  for (const node of linesOf(nodes)) {
     node.clicked = belongs(node);
     markNodes(childrenOf(node, layout), layout, belongs);
   }
 }
 
 export function childrenOf<Row extends object>(row: Row, { children }: TreeLayout<Row>) {
-  return ((row as TreeNode<Row>)[children] ?? []) as TreeNode<Row>[];
+  return linesOf((row as TreeNode<Row>)[children] as TreeNode<Row>[]);
 }

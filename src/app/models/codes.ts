@@ -1,3 +1,5 @@
+import { linesOf } from './lines';
+
 /** A code or an id: the servers send the same one now as a number, now as text. */
 export type Code = number | string;
 
@@ -16,7 +18,7 @@ export function nameOf(
   value = 'value',
   text = 'text',
 ) {
-  const rows = (options ?? []) as Record<string, unknown>[];
+  const rows = linesOf(options) as Record<string, unknown>[];
   return String(rows.find((row) => same(row[value], code))?.[text] ?? '');
 }
 

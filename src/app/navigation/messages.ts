@@ -156,6 +156,11 @@ function lines(text: string | undefined) {
 /** What a user can read of a failure: its message, or the text itself. */
 export function readable(failure: unknown): string {
   if (typeof failure === 'string') return failure;
+  if (failure instanceof TypeError) {
+    // What it says is for developers.
+    console.error(failure);
+    return '系统错误';
+  }
   const message = (failure as { message?: unknown } | null | undefined)?.message;
   return typeof message === 'string' && message ? message : '系统错误';
 }
