@@ -12,7 +12,7 @@ import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Messages, readable } from './navigation/messages';
 import { ModalPages } from './navigation/modal-pages';
 import { Overlays } from './navigation/overlays';
-import { PageRegistry } from './navigation/page-registry';
+import { PageRegistry, pageNamed } from './navigation/page-registry';
 import { PageStackOutlet } from './navigation/page-stack';
 import { Notifications } from './notifications';
 import { FIRST_ROWS } from './pages/workflow-list/workflow-list';
@@ -61,7 +61,7 @@ export class MyApp implements AfterViewInit {
     });
     // Only a posed phone says so: some pages are reached from pages that are still to come.
     inject(Phone).on('openPage', ({ name, inputs }: { name: string; inputs?: object }) => {
-      void this.shownStack?.push(name, inputs);
+      void this.shownStack?.push(pageNamed(name), inputs);
     });
   }
 

@@ -1,12 +1,13 @@
-import { Pages } from './navigation/page-registry';
+import type { Pages } from './navigation/page-registry';
 import { NavPage } from './pages/nav/nav';
 import { WorkflowListPage } from './pages/workflow-list/workflow-list';
+import type { laterPages } from './registry';
 
 /**
  * The pages of the start, the account and the common flows; all others stand in `registry/`. The first two belong
  * to the start; any other page's code comes at its first opening.
  */
-export const pages: Pages = {
+export const pages = {
   NavPage: async () => NavPage,
   WorkflowListPage: async () => WorkflowListPage,
   WorkflowMenuPage: async () =>
@@ -66,4 +67,13 @@ export const pages: Pages = {
   employSelectPage: async () =>
     (await import('./pages/workflows-non-custom/labor/employSelect')).employSelectPage,
   emailPage: async () => (await import('./pages/workflows-non-custom/email/email')).emailPage,
+} satisfies Pages;
+
+type Built<Table extends Pages> = {
+  [Name in keyof Table]: InstanceType<Awaited<ReturnType<Table[Name]>>>;
 };
+
+declare module './navigation/page-registry' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface KnownPages extends Built<typeof pages & typeof laterPages> {}
+}

@@ -2,6 +2,7 @@ import { Component, Directive, input } from '@angular/core';
 import { exactSum } from '../models/amounts';
 import { Code, isOn } from '../models/codes';
 import { linesOf } from '../models/lines';
+import { PageName } from '../navigation/page-registry';
 import { MoneyPipe } from '../pipes/money';
 import { LineList } from './line-list';
 import { NonCustomFormPage } from './non-custom-form-page';
@@ -15,7 +16,7 @@ interface Fees<Line> {
   title: string;
   /** The record's list, the page of one of its lines, and the line's member that is counted. */
   list: string;
-  editor: string;
+  editor: PageName;
   amount: keyof Line & string;
   /** What a line says beside its amount. */
   texts: (line: Line) => (string | undefined)[];

@@ -6,6 +6,7 @@ import { LineOf, changeLine } from '../models/lines';
 import { ServerReply, ok } from '../models/server-reply';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageActions, Sending } from '../navigation/page-actions';
+import { PageCall, PageInputs, PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { LineEditors } from './line-editors';
@@ -179,32 +180,29 @@ export class FlowActions extends PageActions {
    * The editor gets a copy as its `form`; the line enters the list when it is saved, and only then this is true.
    * `if (await this.flowActions.editLine('detailPage', this.forms, 'lines', index, { pay: '' })) this.sum();`
    */
-  editLine<Holder extends object, Name extends keyof Holder>(
-    page: string,
+  editLine<Page extends PageName, Holder extends object, Name extends keyof Holder>(
+    page: Page,
     record: Holder,
     member: Name,
     index: number,
     fresh: LineOf<Holder[Name]>,
-    inputs: object = {},
+    inputs?: PageInputs<Page>,
   ) {
     return changeLine(record, member, index, fresh, async (form) => {
-      const result = await this.modals.open<EditedLine<typeof form>>(page, {
-        ...inputs,
-        form,
-        index,
-      });
+      const editor = [page, { ...inputs, form, index }] as PageCall;
+      const result = await this.modals.open<EditedLine<typeof form>>(...editor);
       return result?.operation === 'select' ? result.form : undefined;
     });
   }
 
   /** The same for an editor that is pushed onto the stack: a `FormComponent`. */
-  pushLine<Holder extends object, Name extends keyof Holder>(
-    page: string,
+  pushLine<Page extends PageName, Holder extends object, Name extends keyof Holder>(
+    page: Page,
     record: Holder,
     member: Name,
     index: number,
     fresh: LineOf<Holder[Name]>,
-    inputs: object = {},
+    inputs?: PageInputs<Page>,
   ) {
     return changeLine(record, member, index, fresh, async (form) =>
       (await this.editors.open(page, form, { ...inputs, index })) ? form : undefined,

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Events } from '../navigation/events';
+import { PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 
 /** Published with its record by a pushed editor that is gone, whichever way it was left. */
@@ -12,7 +13,7 @@ export class LineEditors {
   private readonly stack = inject(PageStack);
 
   /** Has the opener's own record edited, and puts its contents back when the user gives them up. True after 保存. */
-  open(page: string, form: object, inputs: object = {}) {
+  open(page: PageName, form: object, inputs: object = {}) {
     return new Promise<boolean>((answer) => {
       const leave = this.events.subscribe(HAND_BACK, (left: object) => {
         if (left === form) close(false);

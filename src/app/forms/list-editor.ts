@@ -11,6 +11,7 @@ import {
 import { linesOf } from '../models/lines';
 import { Events } from '../navigation/events';
 import { PAGE_PARTS } from '../navigation/page-parts';
+import { PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { FLOW_ACTIONS, FlowActions } from './flow-actions';
 import { HAND_BACK } from './line-editors';
@@ -66,7 +67,7 @@ export class ListEditor {
   readonly member = input.required<string>();
   readonly canEdit = input(false, { transform: booleanAttribute });
   /** The page that edits one line, a new line as it starts, and what else that page needs. */
-  readonly editor = input.required<string>();
+  readonly editor = input.required<PageName>();
   readonly fresh = input<object>({});
   readonly inputs = input<object>({});
   readonly sums = input<ShownSum[]>([]);

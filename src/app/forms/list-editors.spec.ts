@@ -11,7 +11,8 @@ it('hears of the newest editor only, once, and not after its page', () => {
   const [editors, events] = [TestBed.inject(ListEditors), TestBed.inject(Events)];
   const record = {};
   const saved: string[] = [];
-  const open = (page: string) => editors.open(page, {}, record, () => saved.push(page));
+  const open = (name: string) =>
+    editors.open('projectSalePage', {}, record, () => saved.push(name));
   void open('left by the back key');
   void open('saved');
   events.publish(HAND_BACK, {});

@@ -1,5 +1,6 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
 import { Events } from '../navigation/events';
+import { PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { HAND_BACK } from './line-editors';
 
@@ -14,7 +15,7 @@ export class ListEditors implements OnDestroy {
    * The editor changes the list itself, whichever way it is left; `saved` hears of its 保存, which gives back what
    * was `handed` over. Only the newest editor is heard: an earlier one was left without it.
    */
-  open(page: string, inputs: object, handed: unknown, saved: () => unknown) {
+  open(page: PageName, inputs: object, handed: unknown, saved: () => unknown) {
     this.stop();
     const stop = this.events.subscribe(HAND_BACK, (given: unknown) => {
       if (given !== handed) return;

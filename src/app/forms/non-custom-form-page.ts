@@ -114,6 +114,8 @@ export abstract class NonCustomFormPage<Forms extends object>
   taskid: Id = '';
   status: WorkflowStatus = 'new';
   title = '';
+  /** Every flow is opened with it; only the generic screen asks there. */
+  url?: string;
   callback?: unknown;
 
   instinceInfo?: WorkflowFormInfo<Forms>;
@@ -283,8 +285,8 @@ export abstract class NonCustomFormPage<Forms extends object>
   }
 
   /** A list of choices that came with the record. */
-  options(list: string) {
-    return this.instinceInfo?.[list] as object[] | undefined;
+  options<Option extends object = object>(list: string) {
+    return this.instinceInfo?.[list] as Option[] | undefined;
   }
 
   /** True when the record has what the rows ask for; otherwise the first of them is told. */

@@ -1,4 +1,5 @@
 import { LinkValue, TemplateColumn } from '../models/card-template';
+import { pageNamed } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { Flags } from './template-card';
 
@@ -21,7 +22,7 @@ export function showLinkPage(
       valueOf(entry, row),
     ),
   ]);
-  return stack.push(pageName || 'ContractCommonPage', {
+  return stack.push(pageNamed(pageName || 'ContractCommonPage'), {
     isView: {},
     isEdit: {},
     ...rights,

@@ -17,8 +17,8 @@ export interface WorkflowInList {
   url: string;
 }
 
-/** With what a flow page is opened; the first three are the inbox's tabs. */
-export type WorkflowStatus = 'pending' | 'finished' | 'closed' | 'new';
+/** With what a flow page is opened; the first three are the inbox's tabs, 2 comes from forms that refer to it. */
+export type WorkflowStatus = 'pending' | 'finished' | 'closed' | 'new' | 2;
 
 /** The inputs of a flow page. */
 export interface WorkflowNavParams {

@@ -2,7 +2,7 @@ import { Injectable, Injector, Type, inject, runInInjectionContext } from '@angu
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { Messages } from './messages';
 import { Overlays } from './overlays';
-import { PageRegistry } from './page-registry';
+import { PageCall, PageRegistry, givenOf } from './page-registry';
 import { WayOut } from './way-out';
 
 /**
@@ -23,11 +23,11 @@ export class ModalPages {
   private opening = '';
 
   /** Gives what the page closes with, or nothing when something else closed it. */
-  open<Result>(name: string, inputs: object = {}) {
+  open<Result>(...[name, inputs]: PageCall) {
     return this.present<Result>(name, async () => {
       const component = await this.registry.load(name);
       // The Escape key is no answer, nor is a tap beside the page on a tablet.
-      return { component, componentProps: inputs, backdropDismiss: false };
+      return { component, componentProps: givenOf(inputs), backdropDismiss: false };
     });
   }
 

@@ -3,6 +3,29 @@ import { Injectable, InjectionToken, Type, inject } from '@angular/core';
 /** The built pages by name, each with what fetches its code at its first opening. */
 export type Pages = Record<string, () => Promise<Type<unknown>>>;
 
+/** The class of every page by its name, for the compiler alone: `pages.ts` fills it in, as this room knows no page. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface KnownPages {}
+
+export type PageName = keyof KnownPages;
+
+/** What a page's opener may set: its public members. A name that stands in a table goes with any inputs. */
+export type PageInputs<Name extends PageName> = PageName extends Name
+  ? object
+  : Partial<KnownPages[Name]>;
+
+/** A page with its inputs, for functions whose result has a type of its own. */
+export type PageCall = {
+  [Name in PageName]: [name: Name, inputs?: PageInputs<Name>];
+}[PageName];
+
+/** For a name that nobody can check before the page is opened: a server or the phone sends it. */
+export const pageNamed = (name: string) => name as PageName;
+
+/** An opener may leave an input out by giving `undefined`: the page's own default stays. */
+export const givenOf = (inputs: object = {}) =>
+  Object.fromEntries(Object.entries(inputs).filter(([, value]) => value !== undefined));
+
 export const PAGES = new InjectionToken<Pages>('pages');
 
 /** The list of those that no start needs: as long as the app is large, it comes when it is first wanted. */

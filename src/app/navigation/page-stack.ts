@@ -20,7 +20,7 @@ import {
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { FailureNote } from './failure-note';
 import { Messages } from './messages';
-import { PageRegistry } from './page-registry';
+import { PageInputs, PageName, PageRegistry, givenOf } from './page-registry';
 import { mayDiscard } from './unsaved';
 import { WayOut } from './way-out';
 
@@ -35,7 +35,7 @@ export interface GuardedPage {
 }
 
 interface OpenPage {
-  name: string;
+  name: PageName;
   wayOut: WayOut;
   /** Set once the page stands on the screen. */
   page?: ComponentRef<StackPage>;
@@ -79,7 +79,7 @@ export class PageStack implements OnDestroy {
     nav.addEventListener('pointerdown', () => this.guardSwipe(), { capture: true });
     nav.delegate = {
       attachViewToDom: async (container, page, inputs, classes) =>
-        this.create(container, page as Type<StackPage>, inputs as PageInputs, classes),
+        this.create(container, page as Type<StackPage>, inputs as OpenedWith, classes),
       removeViewFromDom: async (_container, element) => this.destroy(element as HTMLElement),
     };
   }
@@ -103,7 +103,7 @@ export class PageStack implements OnDestroy {
     return this.pages.some(({ page }) => page && !isAsBefore(page.instance));
   }
 
-  async setRoot(name: string, inputs: object = {}) {
+  async setRoot<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
     this.again = undefined;
@@ -122,7 +122,7 @@ export class PageStack implements OnDestroy {
   }
 
   /** True once the page stands on the screen. */
-  async push(name: string, inputs: object = {}) {
+  async push<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
     // A second tap on its link.
     if (this.opening?.name === name) return false;
     const open: OpenPage = { name, wayOut: new WayOut() };
@@ -165,7 +165,7 @@ export class PageStack implements OnDestroy {
   }
 
   /** Back to the lowest page of that name, or one page when there is none. */
-  async popTo(name: string) {
+  async popTo(name: PageName) {
     const index = this.pages.findIndex((page) => page.name === name);
     if (index < 0) await this.pop();
     else await this.popToIndex(index);
@@ -224,7 +224,7 @@ export class PageStack implements OnDestroy {
   private create(
     container: HTMLElement,
     page: Type<StackPage>,
-    { open, inputs }: PageInputs,
+    { open, inputs }: OpenedWith,
     classes: string[] = [],
   ) {
     return this.zone.run(() => {
@@ -236,7 +236,7 @@ export class PageStack implements OnDestroy {
         }),
       });
       const element = created.location.nativeElement as HTMLElement;
-      Object.assign(created.instance, inputs);
+      Object.assign(created.instance, givenOf(inputs));
       element.classList.add(...classes);
       open.page = created;
       // Under another page it is not kept up to date: a long list there would slow down every tap.
@@ -271,9 +271,9 @@ export class PageStack implements OnDestroy {
 /** A page that does not tell might have something to ask. */
 const isAsBefore = ({ asBefore, canLeave }: StackPage) => asBefore ?? !canLeave;
 
-interface PageInputs {
+interface OpenedWith {
   open: OpenPage;
-  inputs: object;
+  inputs?: object;
 }
 
 /** The place on the screen where a stack's pages show. */

@@ -4,6 +4,7 @@ import { StoredAccount } from '../auth/stored-account';
 import { PlainClient } from '../auth/token-interceptor';
 import { Query, ServerRequest } from '../auth/transport';
 import { Messages } from '../navigation/messages';
+import { PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { AppState, Environment } from '../state';
 
@@ -42,7 +43,7 @@ export abstract class ServerClient {
   }
 
   /** Back to the lowest page of that name, or one page when there is none. */
-  popToPage(stack: PageStack, pageName: string) {
+  popToPage(stack: PageStack, pageName: PageName) {
     return stack.popTo(pageName);
   }
 

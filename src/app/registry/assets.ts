@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of fixed assets, borrowing and bonds. */
-export const ASSETS: Pages = {
+export const ASSETS = {
   bidBondPayPage: async () =>
     (await import('../pages/workflows-non-custom/bidBondPay/bidBondPay')).bidBondPayPage,
   detailPage: async () =>
@@ -38,4 +38,4 @@ export const ASSETS: Pages = {
   fixedAssetsPayDetailPage: async () =>
     (await import('../pages/workflows-non-custom/fixedassetspay/fixedAssetsPayDetail'))
       .fixedAssetsPayDetailPage,
-};
+} satisfies Pages;

@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of contracts and purchasing. */
-export const CONTRACTS: Pages = {
+export const CONTRACTS = {
   PnSelectPage: async () =>
     (await import('../pages/workflows-non-custom/businessbuy/pnSelect')).PnSelectPage,
   businessbuyPage: async () =>
@@ -31,4 +31,4 @@ export const CONTRACTS: Pages = {
     (await import('../pages/workflows-non-custom/conappbefore/conappbefore')).conappbeforePage,
   EnquiryComparePage: async () =>
     (await import('../pages/workflows-non-custom/projectpur/enquiryCompare')).EnquiryComparePage,
-};
+} satisfies Pages;

@@ -10,7 +10,7 @@ import { REPORTS } from './reports';
 import { TICKETS } from './tickets';
 
 /** What no start needs. It comes as a whole when the first of them is opened, or before when nothing else is to be done. */
-export const laterPages: Pages = {
+export const laterPages = {
   ...TICKETS,
   ...REPORTS,
   ...PRODUCTS,
@@ -20,4 +20,4 @@ export const laterPages: Pages = {
   ...PAYMENTS,
   ...ASSETS,
   ...PEOPLE,
-};
+} satisfies Pages;

@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of outbound logistics. */
-export const LOGISTICS: Pages = {
+export const LOGISTICS = {
   OutPlanPage: async () => (await import('../pages/outPlan/out-plan/out-plan')).OutPlanPage,
   OutPlanReviewPage: async () =>
     (await import('../pages/outPlan/out-plan-review/out-plan-review')).OutPlanReviewPage,
@@ -33,4 +33,4 @@ export const LOGISTICS: Pages = {
     (await import('../pages/outPlan/document-list/document-list')).DocumentListPage,
   CustListPage: async () => (await import('../pages/outPlan/cust-list/cust-list')).CustListPage,
   UserListPage: async () => (await import('../pages/outPlan/user-list/user-list')).UserListPage,
-};
+} satisfies Pages;

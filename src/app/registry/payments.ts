@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of travel, expenses and other payments. */
-export const PAYMENTS: Pages = {
+export const PAYMENTS = {
   tourReimbursementPage: async () =>
     (await import('../pages/workflows-non-custom/tourReimbursement/tourReimbursement'))
       .tourReimbursementPage,
@@ -40,4 +40,4 @@ export const PAYMENTS: Pages = {
     (await import('../pages/workflows-non-custom/advance/advance')).advancePage,
   AdvanceDePage: async () =>
     (await import('../pages/workflows-non-custom/advance/advanceDe')).AdvanceDePage,
-};
+} satisfies Pages;

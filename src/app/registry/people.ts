@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of on-boarding, contract renewal and paid training. */
-export const PEOPLE: Pages = {
+export const PEOPLE = {
   employPage: async () => (await import('../pages/workflows-non-custom/employ/employ')).employPage,
   companySelectPage: async () =>
     (await import('../pages/workflows-non-custom/employ/companySelect')).companySelectPage,
@@ -26,4 +26,4 @@ export const PEOPLE: Pages = {
   externalTrainDetailPage: async () =>
     (await import('../pages/workflows-non-custom/externalTrainPay/externalTrainDetail'))
       .externalTrainDetailPage,
-};
+} satisfies Pages;

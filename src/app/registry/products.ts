@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of products, prices and stock. */
-export const PRODUCTS: Pages = {
+export const PRODUCTS = {
   BomProductPage: async () =>
     (await import('../pages/product/bom-product/bom-product')).BomProductPage,
   MproductAddPage: async () =>
@@ -28,4 +28,4 @@ export const PRODUCTS: Pages = {
   StoragePage: async () => (await import('../pages/product/storage/storage')).StoragePage,
   StorageDetailPage: async () =>
     (await import('../pages/product/storage-detail/storage-detail')).StorageDetailPage,
-};
+} satisfies Pages;

@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of project approval and the views that contract forms open. */
-export const PROJECTS: Pages = {
+export const PROJECTS = {
   projectPage: async () =>
     (await import('../pages/workflows-non-custom/project/project')).projectPage,
   projectchangePage: async () =>
@@ -58,4 +58,4 @@ export const PROJECTS: Pages = {
   RequestedbySelectorPage: async () =>
     (await import('../pages/workflows/requestedby-selector/requestedby-selector'))
       .RequestedbySelectorPage,
-};
+} satisfies Pages;

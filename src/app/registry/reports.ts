@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of the service reports behind the business summary. */
-export const REPORTS: Pages = {
+export const REPORTS = {
   ZudeServiceRequestPage: async () =>
     (await import('../pages/zude/zude-service-request/zude-service-request'))
       .ZudeServiceRequestPage,
@@ -54,4 +54,4 @@ export const REPORTS: Pages = {
     (await import('../pages/zude/zude-tpproject-list/zude-tpproject-list')).ZudeTpprojectListPage,
   ZudeAcceptListPage: async () =>
     (await import('../pages/zude/zude-accept-list/zude-accept-list')).ZudeAcceptListPage,
-};
+} satisfies Pages;

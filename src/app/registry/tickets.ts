@@ -1,7 +1,7 @@
 import { Pages } from '../navigation/page-registry';
 
 /** The pages of the field-service tickets. */
-export const TICKETS: Pages = {
+export const TICKETS = {
   ZudeTicketPage: async () =>
     (await import('../pages/zude/zude-ticket/zude-ticket')).ZudeTicketPage,
   ZudeTktInfoPage: async () =>
@@ -44,4 +44,4 @@ export const TICKETS: Pages = {
     (await import('../pages/zude/zude-part-delivery/zude-part-delivery')).ZudePartDeliveryPage,
   PartApplyPage: async () =>
     (await import('../pages/zude/tab3/part-apply/part-apply')).PartApplyPage,
-};
+} satisfies Pages;

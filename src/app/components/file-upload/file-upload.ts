@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { Code } from '../../models/codes';
 import { InspectAttachment } from '../../models/flow';
 import { ok } from '../../models/server-reply';
 import { Messages, readable } from '../../navigation/messages';
@@ -24,9 +25,9 @@ export class FileUploadPage {
   private readonly uploads = inject(Uploads);
   private readonly messages = inject(Messages);
 
-  t_keyvalue!: number | string;
-  t_type!: number | string;
-  w_flow_definite_id!: number | string;
+  t_keyvalue?: Code | null;
+  t_type?: Code | null;
+  w_flow_definite_id?: Code | null;
 
   doBack() {
     void this.opened.close({ operation: 'cancel' });

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { PageName } from '../../navigation/page-registry';
 import { moneyText } from '../../pipes/money';
 import type { ContractTemplateProvider } from '../../providers/workflow/contract-template';
 import { FREE } from '../field-row';
@@ -24,7 +25,7 @@ export interface FormEntry<Fields, Page = EntryPage> {
   always?: boolean;
   /** The name under which it may be marked as changed. */
   mark?: string;
-  page: string;
+  page: PageName;
   inputs(page: Page, record: Fields): object;
   /** The page edits a list of the record. What follows its 保存. */
   saved?(page: Page): unknown;
@@ -41,7 +42,7 @@ export const cards = <List extends string, Page extends EntryPage>(
   more: (page: Page) => object = () => ({}),
 ) => ({
   list,
-  page: 'projectCommonListPage',
+  page: 'projectCommonListPage' as const,
   inputs: (page: Page, record: { [member in List]?: unknown }) => ({
     valueList: record[list],
     labelDefList: page.templates[template],

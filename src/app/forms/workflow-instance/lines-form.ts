@@ -2,6 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { FlowActions } from '../flow-actions';
 import { linesOf } from '../../models/lines';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
+import { PageName } from '../../navigation/page-registry';
 import { MetaForm } from './meta-form';
 
 export type FieldLine = WorkFlowField[];
@@ -14,7 +15,7 @@ export abstract class LinesForm extends MetaForm {
   /** The flow's key in the new-flow menu. */
   protected abstract readonly key: string;
   /** The page that edits a line. */
-  protected abstract readonly lineEditor: string;
+  protected abstract readonly lineEditor: PageName;
   /** What a new line starts with, by key. */
   protected readonly presets: Record<string, unknown> = {};
   /** Every line has the same fields. */

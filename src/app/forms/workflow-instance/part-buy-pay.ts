@@ -3,6 +3,7 @@ import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';
 import { WorkFlowField } from '../../models/workflow';
+import { PageName } from '../../navigation/page-registry';
 import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
@@ -81,7 +82,7 @@ export class PartBuyPayComponent extends PurchasePaymentForm {
     return this.field('DIALOG_TEXT2')?.value;
   }
 
-  private openReference(page: string) {
+  private openReference(page: PageName) {
     void this.stack.push(page, { payNo: this.payNo });
   }
 

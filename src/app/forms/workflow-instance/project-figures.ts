@@ -2,6 +2,7 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { readable } from '../../navigation/messages';
+import { PageName } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
@@ -110,7 +111,7 @@ export class ProjectFigures implements OnInit {
     return this.listType() ?? this.type();
   }
 
-  private open(page: string, type: unknown, inputs: object = {}) {
+  private open(page: PageName, type: unknown, inputs: object = {}) {
     const given = { locationCode: this.locationCode(), ...(type !== undefined && { type }) };
     void this.stack.push(page, { ...given, ...inputs });
   }

@@ -5,6 +5,7 @@ import { home, list, newspaper, personCircle } from 'ionicons/icons';
 import { Screen } from '../../device/screen';
 import { Events } from '../../navigation/events';
 import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from '../../navigation/main-tabs';
+import { PageName } from '../../navigation/page-registry';
 import { PageStackOutlet } from '../../navigation/page-stack';
 
 addIcons({ home, list, newspaper, 'person-circle': personCircle });
@@ -24,7 +25,7 @@ export class NavPage implements AfterViewInit {
   firstRows?: Promise<unknown>;
   private readonly outlets = viewChildren(PageStackOutlet);
 
-  readonly pages = [
+  readonly pages: { title: string; component: PageName; icon: string }[] = [
     { title: '首页', component: 'HomePage', icon: 'home' },
     { title: '流程管理', component: 'WorkflowListPage', icon: 'list' },
     { title: '工单', component: 'ZudeTicketPage', icon: 'newspaper' },

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Code } from '../../models/codes';
 import { DeliveryDocument } from '../../models/logistics/document';
 import { ModalPages } from '../../navigation/modal-pages';
+import { PageCall } from '../../navigation/page-registry';
 
 export interface Company {
   ad_org_id: Code;
@@ -69,7 +70,7 @@ export class PickLists {
     return this.choose<Receiver>('UserListPage');
   }
 
-  private async choose<Row>(page: string, inputs?: object) {
-    return (await this.modals.open<{ selectInfo?: Row }>(page, inputs))?.selectInfo;
+  private async choose<Row>(...page: PageCall) {
+    return (await this.modals.open<{ selectInfo?: Row }>(...page))?.selectInfo;
   }
 }

@@ -18,7 +18,7 @@ import { Events } from '../../navigation/events';
 import { TICKET_TAB } from '../../navigation/main-tabs';
 import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
-import { PageRegistry } from '../../navigation/page-registry';
+import { PageName, PageRegistry } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { getNonCustomPage20181012 } from '../../providers/workflow/routing-tables';
 import {
@@ -137,7 +137,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   doCreateFlow() {
     void this.stack.push('WorkflowMenuPage', {
       callback: async (flow: WorkflowMenuEntry) => this.newWorkflow(flow),
-      callback2: async (flow: WorkflowMenuEntry, page: string) =>
+      callback2: async (flow: WorkflowMenuEntry, page: PageName) =>
         this.newconCustomWorkflow(flow, page),
     });
   }
@@ -147,11 +147,11 @@ export class WorkflowListPage implements OnInit, OnDestroy {
     void this.open('WorkflowCommonPage', { key, name, url, id, taskid });
   }
 
-  private newconCustomWorkflow(flow: WorkflowMenuEntry, page: string) {
+  private newconCustomWorkflow(flow: WorkflowMenuEntry, page: PageName) {
     void this.open(page, { id: '', title: flow.definite_NAME, taskid: '0', status: 'new' });
   }
 
-  private open(page: string, inputs: Omit<WorkflowNavParams, 'callback'>) {
+  private open(page: PageName, inputs: Omit<WorkflowNavParams, 'callback'>) {
     this.done = undefined;
     const callback = async () => {
       this.done = { id: inputs.id };

@@ -4,6 +4,7 @@ import { Answer } from '../../lists/answer';
 import { AnswerState } from '../../lists/answer-state';
 import { WorkflowMenuEntry } from '../../models/workflow';
 import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PageName } from '../../navigation/page-registry';
 import { getNonCustomPage } from '../../providers/workflow/routing-tables';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
@@ -20,7 +21,7 @@ export class WorkflowMenuPage implements OnInit {
   /** Opens the generic screen. */
   callback?: (flow: WorkflowMenuEntry) => Promise<void>;
   /** Opens a form page of its own. */
-  callback2?: (flow: WorkflowMenuEntry, page: string) => Promise<void>;
+  callback2?: (flow: WorkflowMenuEntry, page: PageName) => Promise<void>;
   readonly flows = new Answer(() => this.erp.activeWorkflows());
 
   ngOnInit() {

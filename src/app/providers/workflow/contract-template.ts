@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { PageName } from '../../navigation/page-registry';
 import {
   CardTemplate,
   LinkValue,
@@ -35,7 +36,7 @@ const fixed = (values: Record<string, string>): LinkValue[] =>
 
 /** Shows a purchase contract as it was approved. */
 const purchaseContract = (title: string): TemplateLink => ({
-  pageName: 'projectpurPage',
+  pageName: 'projectpurPage' satisfies PageName,
   pageParams: [
     { name: 'id', value_column: 'w_flow_instance_id' },
     ...fixed({ taskid: '1', status: 'closed', title, callback: 'null' }),
@@ -75,7 +76,7 @@ export class ContractTemplateProvider {
         '设备清单',
         '',
         {
-          pageName: 'projectAttachmentPage',
+          pageName: 'projectAttachmentPage' satisfies PageName,
           pageParams: [
             { name: 't_keyvalue', value_column: 'w_form_contract_id' },
             { name: 't_type', value_column: 'quotation_num' },
@@ -208,7 +209,7 @@ export class ContractTemplateProvider {
         '比价信息',
         '',
         {
-          pageName: 'EnquiryComparePage',
+          pageName: 'EnquiryComparePage' satisfies PageName,
           labelDefList: this.FORM_13_ENQUIRY_COMPARE,
           URL: `${API_CONTRACT_PUR}/queryEnquiryCompareList`,
           param: documentNumber,
@@ -276,7 +277,7 @@ export class ContractTemplateProvider {
         '查看备件付款流程',
         '',
         {
-          pageName: 'WorkflowCommonPage',
+          pageName: 'WorkflowCommonPage' satisfies PageName,
           pageParams: [
             { name: 'id', value_column: 'w_flow_instance_id' },
             ...fixed({ name: '查看备件付款流程', key: 'process1000360', callback: 'null' }),

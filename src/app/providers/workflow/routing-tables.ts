@@ -1,3 +1,5 @@
+import { PageName } from '../../navigation/page-registry';
+
 export type FlowAction = 'save' | 'submit' | 'back' | 'delete';
 
 /** One server path of a flow's action. */
@@ -19,7 +21,7 @@ export interface WorkflowOption {
 /** A flow with a form page of its own. */
 export interface NonCustomPageEntry {
   key: string;
-  form: string;
+  form: PageName;
   definite_id?: number;
   actions?: WorkflowActionUrl[];
 }

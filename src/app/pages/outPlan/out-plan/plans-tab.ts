@@ -114,7 +114,10 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
     if (action === 'submit') return this.commit(info, 1, '确认提交当前调度单?');
     if (action === 'withdraw') return this.commit(info, 4, '确认取消审核?');
     if (action === 'review') return this.review(info);
-    return this.stack.push('DocDispatchPage', { info, action });
+    return this.stack.push('DocDispatchPage', {
+      info,
+      action: action === 'modify' ? 'modify' : 'view',
+    });
   }
 
   private async delete({ n_outplan_id: id }: OutPlan) {

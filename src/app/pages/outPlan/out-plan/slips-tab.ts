@@ -14,6 +14,7 @@ import {
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
 import { Messages } from '../../../navigation/messages';
+import { PageCall } from '../../../navigation/page-registry';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
 
 const START = { status3: '0' as Code, documentNo: '', pairNo3: '', sn3: '' };
@@ -126,11 +127,14 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (action === 'complete') return this.complete(info);
     if (action === 'cancel') return this.post('cancelInOut', { id }, '确认取消?');
     if (action === 'engineer') return this.showEngineer(info);
-    return this.openPage('DeliveryDealPage', { info, action });
+    return this.openPage('DeliveryDealPage', {
+      info,
+      action: action === 'modify' ? 'modify' : 'view',
+    });
   }
 
-  private async openPage(name: string, inputs: object) {
-    const result = await this.modals.open<{ operation?: string }>(name, inputs);
+  private async openPage(...page: PageCall) {
+    const result = await this.modals.open<{ operation?: string }>(...page);
     if (result?.operation === 'refresh') void this.list.reload();
   }
 

@@ -11,6 +11,7 @@ import { BomAlternative } from '../../../models/products/relations';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageName } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { RelationList } from './relation-list';
@@ -125,7 +126,7 @@ export class RelationTab {
   }
 
   /** A page that changes this relation, and then has it asked for again. */
-  private open(name: string, inputs: object) {
+  private open(name: PageName, inputs: object) {
     const callback = () => void this.list().ask();
     void this.stack.push(name, { ...inputs, fromtab: this.relation().title, callback });
   }

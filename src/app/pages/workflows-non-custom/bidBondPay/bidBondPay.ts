@@ -168,13 +168,15 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   }
 
   viewOppoApply() {
-    void this.stack.push('selectOppoPage', {
+    // Opened like a flow, though the page asks for the first two only.
+    const inputs = {
       id: this.forms!.projectId,
       title: '销售机会信息',
       type: 1,
       url: '',
       status: 'closed',
-    });
+    };
+    void this.stack.push('selectOppoPage', inputs);
   }
 
   bidBondTypeChange(bidBondType: unknown) {
@@ -232,19 +234,15 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
 
   async addDetailModal(index: number) {
     const { payAim, costSum, amount: selectAmount, wFormBidBondPayDes } = this.forms!;
+    const collectionsTypes = this.options('collectionsTypes');
+    const inputs = { collectionsTypes, payAim, wFormBidBondPayDes, costSum, selectAmount };
     await this.flowActions.editLine(
       'detailPage',
       this.forms!,
       'wFormBidBondPayDes',
       index,
       { payDate: '', amount: '', diaryId: '', payment: '1', remark: '', wformBidBondPayDeId: '' },
-      {
-        collectionsTypes: this.options('collectionsTypes'),
-        payAim,
-        wFormBidBondPayDes,
-        costSum,
-        selectAmount,
-      },
+      inputs,
     );
   }
 

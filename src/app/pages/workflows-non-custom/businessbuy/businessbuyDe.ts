@@ -53,7 +53,7 @@ export class businessbuyDePage extends ModalLineEditor<RequestLine> {
   readonly checks: Check<RequestLine>[] = [['pn', '请选择产品!']];
 
   async showPnSelect() {
-    const notids = this.form.productId || '';
+    const notids = String(this.form.productId || '');
     const chosen = await this.modals.open<ChosenProduct>('PnSelectPage', { notids });
     if (chosen?.operation !== 'select') return;
     this.form.pn = chosen.pn;

@@ -45,9 +45,9 @@ export interface PurchaseRequest {
 }
 
 /** A contract that was made of the request. */
-export interface LinkedContract {
+export type LinkedContract = {
   project_num: string;
   n_contract_num: string;
   money: Amount;
   w_flow_instance_id: Id;
-}
+};

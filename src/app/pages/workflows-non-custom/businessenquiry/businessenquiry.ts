@@ -12,6 +12,7 @@ import { Check, firstMissing } from '../../../models/checks';
 import { nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ServerReply } from '../../../models/server-reply';
+import { PageName } from '../../../navigation/page-registry';
 import { MoneyPipe, moneyText } from '../../../pipes/money';
 import { Enquiry, EnquiryLine, Supplier, isNamed, isOwn, rollUp, sidesOf } from './enquiry';
 
@@ -124,7 +125,7 @@ export class businessEnquiryPage extends PurchasePage<Enquiry> {
   }
 
   private async edit(
-    page: string,
+    page: PageName,
     list: 'wFormBusinessbuyBpList' | 'wFormBusinessbuyDeList',
     index: number,
     fresh: Supplier & EnquiryLine,

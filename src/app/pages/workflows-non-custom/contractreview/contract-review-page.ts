@@ -132,12 +132,12 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
     );
     if (!reply) return;
     const definite_id = Number(reply.w_flow_definite_id);
-    if (![1, 12].includes(definite_id)) {
+    const page = getNonCustomPage20181012(null, definite_id);
+    if (!page || ![1, 12].includes(definite_id)) {
       this.flowActions.alert('流程查看类型未定义');
       return;
     }
     const title = `查看${n_contractinfo_code ?? ''}流程信息`;
-    const page = getNonCustomPage20181012(null, definite_id);
     void this.stack.push(page, { id, taskid: 1, status: 2, title });
   }
 

@@ -7,6 +7,7 @@ import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
+import { PageCall } from '../../../navigation/page-registry';
 import { AccountCheck } from './accountCheck';
 import type { Unit } from './companySelect';
 import { COMES_BACK, FIRST_TIME, VERDICTS, formerEmployee, withoutFormer } from './formerEmployee';
@@ -170,8 +171,8 @@ export class employPage extends NonCustomFormPage<NewHire> {
     Object.assign(this.forms!, chosen);
   }
 
-  private async choose<Row>(page: string, inputs: object = {}) {
-    const chosen = await this.modals.open<Chosen<Row>>(page, inputs);
+  private async choose<Row>(...page: PageCall) {
+    const chosen = await this.modals.open<Chosen<Row>>(...page);
     return chosen?.operation === 'select' ? chosen.data : undefined;
   }
 

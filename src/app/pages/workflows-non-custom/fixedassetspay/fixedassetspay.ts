@@ -97,7 +97,7 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
   }
 
   get fixedassetsType() {
-    return this.instinceInfo?.['fixedassetsType'];
+    return this.instinceInfo?.['fixedassetsType'] as string | undefined;
   }
 
   get lines() {

@@ -43,7 +43,7 @@ export class ContractCommonPage implements OnInit {
   isView: Flags = {};
   isEdit: Flags = {};
   /** What the whole list comes to, where the opener knows it. */
-  footer_total_list: { label: string; value: unknown }[] = [];
+  footer_total_list: { label: string; column?: string; value: unknown }[] = [];
   list!: PagedList<Row, string, { sums: ShownSum[] }>;
 
   ngOnInit() {

@@ -7,6 +7,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { PageName } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -25,7 +26,7 @@ export interface Figures {
   lines: RecordText<Figure>[][];
   sums: (rows: Figure[]) => ShownSum[];
   /** The page behind a row, and its inputs. */
-  opens?: (row: Figure) => [page: string, inputs: object] | undefined;
+  opens?: (row: Figure) => [page: PageName, inputs: object] | undefined;
 }
 
 /** Shows itself as `<figure-list [page]="this" />`. */

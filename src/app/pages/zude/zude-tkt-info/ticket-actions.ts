@@ -3,6 +3,7 @@ import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
 import { PageActions } from '../../../navigation/page-actions';
+import { PageCall } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../texts';
@@ -129,7 +130,7 @@ export class TicketActions {
   }
 
   /** An answer may come when the user has left the ticket. */
-  private open(page: string, inputs: object) {
-    if (!this.life.destroyed) void this.stack.push(page, inputs);
+  private open(...[name, inputs]: PageCall) {
+    if (!this.life.destroyed) void this.stack.push(name, inputs);
   }
 }
