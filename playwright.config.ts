@@ -3,6 +3,8 @@ import { findChromium } from './scripts/chromium.mjs';
 
 const port = process.env['E2E_PORT'] ?? '8090';
 const baseURL = `http://localhost:${port}`;
+// Whenever the tests run, it is a working morning: here, at the servers and in the browser.
+process.env['CLOCK'] ??= '2026-11-18T10:00';
 
 export default defineConfig({
   testDir: 'e2e',

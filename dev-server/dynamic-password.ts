@@ -1,12 +1,12 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { timeText } from './time';
+import { now, timeText } from './time';
 
 export function newSeed(): string {
   return randomBytes(16).toString('hex');
 }
 
 /** The six digits that a phone with this seed shows in the given minute. */
-export function dynamicPassword(seed: string, at = new Date()): string {
+export function dynamicPassword(seed: string, at = now()): string {
   const minute = timeText(at).slice(0, 16);
   const digest = createHash('sha256')
     .update(seed + minute, 'latin1')

@@ -2,6 +2,7 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
+import { CLOCK_AHEAD } from './time';
 
 /** Where the app is opened: by itself, and as the two host apps open it. */
 const PLACES = /^\/(apps\/(rodeze|direrid)\/)?/;
@@ -9,11 +10,29 @@ const PLACES = /^\/(apps\/(rodeze|direrid)\/)?/;
 /** Built files whose names change with their content. */
 const HASHED = /-[\w-]{8}\.(js|css)(\.br)?$/;
 
+/** Sets the browser's clock by the servers', where that isn't the machine's. */
+const SET_CLOCK = `<script>
+  Date = class extends Date {
+    constructor(...parts) {
+      parts.length ? super(...parts) : super(Date.now());
+    }
+    static now() {
+      return super.now() + ${CLOCK_AHEAD};
+    }
+  };
+</script>`;
+
 /** The built app, the same files at each of its addresses. */
 export function builtApp(folder: string): Hono {
   return (
     new Hono()
       .use(compress(), etag())
+      .use(async (c, next) => {
+        await next();
+        if (!CLOCK_AHEAD || !c.res.headers.get('Content-Type')?.startsWith('text/html')) return;
+        const page = await c.res.text();
+        c.res = c.html(page.replace('<head>', `<head>${SET_CLOCK}`));
+      })
       // Browsers want it beside a file that is no page.
       .get('/favicon.ico', (c) => c.redirect('/assets/imgs/logo/icon.svg'))
       .get('/apps/:name{rodeze|direrid}', (c) => {

@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
+import { now } from '../dev-server/time';
 import {
   choose,
   chooseDate,
@@ -90,7 +91,7 @@ test('a contract is made of a request, gets its number, and stands in the books'
 
 test('a contract for spare parts shows what the year has spent on them', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page);
-  const form = { is_bjcg: 'Y', budget_year: String(new Date().getFullYear()) };
+  const form = { is_bjcg: 'Y', budget_year: String(now().getFullYear()) };
   const flow = { id: 44, node: '总经理审批', form, applicant: applicant.username };
   await pendingFlows(page, approver, flow);
   await signIn(page, approver);

@@ -1,4 +1,4 @@
-import { dateText, daysAfter } from '../time';
+import { dateText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import { joined } from './people';
 
@@ -26,7 +26,7 @@ export class Contracts {
     const held = this.renewed.get(person.h_people_id);
     if (held) return held;
     const terms = [termFrom(joined(person))];
-    const today = dateText(new Date());
+    const today = dateText(now());
     while (terms[0].end < today) terms.unshift(termFrom(dayAfter(terms[0].end)));
     const [current, ...past] = terms;
     return { type: '2', ...current, past: past.map(period).reverse().join('、') };

@@ -1,10 +1,11 @@
+import { now } from '../time';
 import type { Account, Fields, Person } from '../types';
 import type { Division } from './units';
 
 /** First working day: between five and fourteen years back, the same for a person at every start. */
 export function joined({ h_people_id, joindate }: Person): string {
   if (joindate) return joindate;
-  const year = new Date().getFullYear() - 5 - (h_people_id % 10);
+  const year = now().getFullYear() - 5 - (h_people_id % 10);
   const month = 1 + ((h_people_id * 7) % 12);
   return `${year}-${String(month).padStart(2, '0')}-15`;
 }

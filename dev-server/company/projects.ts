@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { choices } from '../options';
-import { dateText, daysAfter } from '../time';
+import { dateText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import type { Customer } from './customers';
 import type { Payee } from './suppliers';
@@ -130,7 +130,7 @@ function running(
   { id, num, value, sales, customer, work, start, plan, instalments }: Deal,
   suppliers: Payee[],
 ): Project {
-  const today = new Date();
+  const today = now();
   const number = Number(id) - 8001;
   const dayOf = (day: number) => dateText(daysAfter(start, day));
   const partOf = (part: number, of = 1) => value.times(part).div(1000).div(of).round(2);
@@ -184,7 +184,7 @@ const WORKS = ['数据中心扩容', '核心网络改造', '灾备系统建设',
 
 /** Works for the oldest customers, then contracts that keep devices running: ZC and a number. */
 export function seedProjects(customers: Customer[], suppliers: Payee[], sales: Person[]) {
-  const today = new Date();
+  const today = now();
   const oldest = customers.slice(0, 6);
   const works = Array.from({ length: 24 }, (_, index) => {
     const work = WORKS[Math.floor(index / oldest.length)];

@@ -1,7 +1,7 @@
 import type { People } from '../company/people';
 import { Refusal } from '../refusal';
 import { text } from '../replies';
-import { dateText, timeText } from '../time';
+import { dateText, now, timeText } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { Attachments, type Attachment, type AttachmentKeys } from './attachments';
@@ -47,8 +47,6 @@ export interface FlowPost extends Fields {
 export class FlowEngine {
   readonly attachments = new Attachments();
   readonly instances = new Map<number, FlowInstance>();
-  /** Seeds set it back, to give flows a past. */
-  clock = () => new Date();
   private readonly recordNumbers = new Map<string, number>();
   /** New records that were shown with a key, until they are saved. */
   private readonly drafts = new Map<number, FlowInstance>();
@@ -299,7 +297,7 @@ export class FlowEngine {
   /** Record numbers run on for each flow and day. */
   recordNumber(definitionId: unknown): string {
     const { id } = this.definition(definitionId);
-    const series = `${String(id).padStart(2, '0')}${dateText(this.clock()).replaceAll('-', '')}`;
+    const series = `${String(id).padStart(2, '0')}${dateText(now()).replaceAll('-', '')}`;
     const number = (this.recordNumbers.get(series) ?? 0) + 1;
     this.recordNumbers.set(series, number);
     return `BX${series}${String(number).padStart(4, '0')}`;
@@ -326,14 +324,14 @@ export class FlowEngine {
   }
 
   private open(instance: FlowInstance, { node, receiver, agent, cause, asker }: Assignment): void {
-    const accepted = timeText(this.clock());
+    const accepted = timeText(now());
     const blank = { reviewed: '', operation: '', opinion: '' };
     const id = this.world.nextId();
     instance.entries.push({ id, node, receiver, agent, cause, asker, accepted, ...blank });
   }
 
   private close(entry: Entry, operation: string, opinion: string): void {
-    Object.assign(entry, { reviewed: timeText(this.clock()), operation, opinion });
+    Object.assign(entry, { reviewed: timeText(now()), operation, opinion });
   }
 
   /** Where the node changes nothing, the record stays as it was, whatever is posted. */

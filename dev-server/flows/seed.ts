@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal';
-import { dateText, daysAfter } from '../time';
+import { asOf, dateText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { APPROVE, SEND_BACK, type Fields, type FlowDefinition } from './definition';
@@ -20,31 +20,25 @@ class Past {
     days: number,
     private readonly definitions: FlowDefinition[],
   ) {
-    this.time = daysAfter(new Date(), -days);
-    world.flows.clock = () => this.time;
+    this.time = daysAfter(now(), -days);
   }
 
   /** A saved flow that its applicant still holds. */
   draft(applicant: Person, manager?: Person): FlowInstance {
-    this.pass(53);
-    return startFlow(this.world, {
-      ...numbered(this.definitions, this.number++),
-      applicant,
-      manager,
-    });
+    const example = numbered(this.definitions, this.number++);
+    return this.after(53, () => startFlow(this.world, { ...example, applicant, manager }));
   }
 
   /** A flow that waits for the applicant's manager. */
   submitted(applicant: Person, manager?: Person): FlowInstance {
     const instance = this.draft(applicant, manager);
-    this.world.flows.move(instance, APPROVE);
+    this.after(0, () => this.world.flows.move(instance, APPROVE));
     return instance;
   }
 
   returned(applicant: Person, opinion: string, manager?: Person): void {
     const instance = this.submitted(applicant, manager);
-    this.pass(20);
-    this.world.flows.move(instance, SEND_BACK, opinion);
+    this.after(20, () => this.world.flows.move(instance, SEND_BACK, opinion));
   }
 
   finished(applicant: Person, manager?: Person): void {
@@ -53,16 +47,17 @@ class Past {
     const day = (days: number) => dateText(daysAfter(this.time, days));
     Object.assign(content.form, definition.settled?.(content.form, day, this.world));
     while (!instance.ended) {
-      this.pass(20);
-      this.world.flows.move(instance, APPROVE, '同意');
+      this.after(20, () => this.world.flows.move(instance, APPROVE, '同意'));
     }
   }
 
-  private pass(minutes: number): void {
+  /** What happens so many minutes later, or in the next working hour. */
+  after<Result>(minutes: number, happen: () => Result): Result {
     this.time = new Date(this.time.getTime() + minutes * MINUTE);
     while (this.time.getDay() % 6 === 0 || this.time.getHours() < 9 || this.time.getHours() > 17) {
       this.time = new Date(this.time.getTime() + 60 * MINUTE);
     }
+    return asOf(this.time, happen);
   }
 }
 
@@ -75,7 +70,6 @@ const numbered = (definitions: FlowDefinition[], number: number) => ({
 /** What stands in the inboxes when the servers start. */
 export function seedFlows(world: World): void {
   const { flows, company } = world;
-  const { clock } = flows;
   const [sales, assistant] = company.people.of('销售部');
   const colleagues = company.people.all.filter(
     (person) => person !== sales && person.positionname !== '总经理',
@@ -88,7 +82,7 @@ export function seedFlows(world: World): void {
   for (let index = 0; index < 3; index++) lastMonth.finished(sales);
   for (let index = 0; index < 6; index++) {
     const instance = lastMonth.submitted(colleague(index * 2), sales);
-    flows.move(instance, APPROVE, '同意，请继续办理');
+    lastMonth.after(5, () => flows.move(instance, APPROVE, '同意，请继续办理'));
   }
   lastMonth.submitted(sales);
 
@@ -103,11 +97,11 @@ export function seedFlows(world: World): void {
   lastWeek.draft(assistant);
   for (let index = 0; index < 42; index++) lastWeek.submitted(colleague(index), sales);
   const asking = lastWeek.submitted(colleague(5), colleague(4));
-  flows.handOver(asking, sales, '请从销售角度给个意见');
+  lastWeek.after(5, () => flows.handOver(asking, sales, '请从销售角度给个意见'));
   latest(lastWeek.submitted(colleague(6), colleague(2))).agent = sales;
-  flows.handOver(lastWeek.submitted(colleague(7), sales), assistant, '请核对一下相关数据');
+  const asked = lastWeek.submitted(colleague(7), sales);
+  lastWeek.after(5, () => flows.handOver(asked, assistant, '请核对一下相关数据'));
 
-  flows.clock = clock;
   for (const { seed } of FLOW_GROUPS) seed?.(world);
 }
 

@@ -3,13 +3,13 @@ import type { Product, Stamp } from '../products/records';
 import type { Relations } from '../products/relations';
 import type { StockWorld } from '../stock';
 import type { StockItem } from '../stock/items';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Person } from '../types';
 import type { DispatchOrder, DocLine, OrderForm, OrderLine, SourceDocument } from './records';
 import type { Slips } from './slips';
 import { linesOf } from './documents';
 
-export const stampOf = (by: Person): Stamp => ({ by, at: timeText(new Date()) });
+export const stampOf = (by: Person): Stamp => ({ by, at: timeText(now()) });
 
 const isOpen = ({ status }: DispatchOrder): boolean => status === '0' || status === '4';
 const isApproved = ({ status }: DispatchOrder): boolean => status === '2' || status === '3';
@@ -45,7 +45,7 @@ export class Orders {
     const order: DispatchOrder = {
       ...form,
       id: this.nextId(),
-      no: `DD${timeText(new Date()).slice(2, 10).replaceAll('-', '')}${++this.lastNo}`,
+      no: `DD${timeText(now()).slice(2, 10).replaceAll('-', '')}${++this.lastNo}`,
       status: '0',
       created: stampOf(by),
       opinion: '',

@@ -3,7 +3,7 @@ import type { Product } from '../products/records';
 import { BEIJING_BRANCH, HEAD_OFFICE } from '../seed-accounts';
 import type { StockItem } from '../stock/items';
 import type { Warehouse } from '../stock/warehouses';
-import { daysAfter, timeText } from '../time';
+import { daysAfter, now, timeText } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { CARRIERS, type Carrier } from './carriers';
@@ -41,7 +41,7 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
   const parts = products.spareParts;
   const licence = products.approved.filter(({ pn }) => pn.includes('LIC-'));
   const houses = stock.warehouses.filter(({ name }) => !name.includes('坏件'));
-  const daysAgo = (days: number): string => timeText(daysAfter(new Date(), -days));
+  const daysAgo = (days: number): string => timeText(daysAfter(now(), -days));
 
   const line = (product: Product, qty: number, note = '', lines: DocLine[] = []): DocLine => {
     return { id: nextId(), product, qty, planned: 0, out: 0, note, lines };
@@ -177,7 +177,7 @@ export function seedLogistics(world: World, logistics: LogisticsWorld): void {
       returnTo: '',
       carrier: carrier.name,
       track,
-      shipped: timeText(new Date()),
+      shipped: timeText(now()),
       note: '易碎品，请勿倒置',
       insurance: new Map(
         lines.map(

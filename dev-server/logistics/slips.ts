@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal';
 import type { StockWorld } from '../stock';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Person } from '../types';
 import { stampOf, type Orders } from './orders';
 import type { OrderLine, Slip, SlipLine, SourceDocument } from './records';
@@ -45,10 +45,10 @@ export class Slips {
       if (plan.cancelled || !plan.item) throw new Refusal('调度明细已取消');
       if (this.holds(plan)) throw new Refusal(`备件${plan.item.no}已在其他出库单中`);
     }
-    const now = new Date();
+    const today = now();
     const slip: Slip = {
       id: this.nextId(),
-      no: `CK${timeText(now).slice(2, 10).replaceAll('-', '')}${++this.lastNo}`,
+      no: `CK${timeText(today).slice(2, 10).replaceAll('-', '')}${++this.lastNo}`,
       document,
       type: plans[0]?.order.type ?? document.type,
       status: '0',
@@ -56,7 +56,7 @@ export class Slips {
       warehouse: plans[0]?.order.warehouse ?? document.warehouse,
       peerWarehouse: document.peerWarehouse,
       address: plans[0]?.order.address || document.partner.address,
-      date: timeText(now),
+      date: timeText(today),
       note: '',
       carrierId: '',
       track: '',

@@ -1,6 +1,6 @@
 import type { ProductCategory } from '../../src/app/models/products/product';
 import { Refusal } from '../refusal';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account, Person } from '../types';
 import { seedProducts } from './catalogue';
 import { seedCategories } from './categories';
@@ -25,7 +25,7 @@ export type ProductForm = Pick<
   | 'description'
 >;
 
-const stampOf = ({ person }: Account): Stamp => ({ by: person, at: timeText(new Date()) });
+const stampOf = ({ person }: Account): Stamp => ({ by: person, at: timeText(now()) });
 
 /** The one product master: whoever buys, sells, stores, lends or repairs something finds it here. */
 export class Products {

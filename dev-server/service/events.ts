@@ -1,6 +1,6 @@
 import type { EventInfo } from '../../src/app/models/service/ticket';
 import { isHoliday } from '../flows/calendar';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account } from '../types';
 import { EVENT_STYLES, FAULT_CALL, INSPECTION_CALL } from './codes';
 import type { Contact } from './contacts';
@@ -31,7 +31,7 @@ export class Events {
   }
 
   /** `info` is what its opener knows; all else follows from the device. */
-  open(device: Device, openedBy: Account, info: EventInfo = {}, opened = new Date()): ServiceEvent {
+  open(device: Device, openedBy: Account, info: EventInfo = {}, opened = now()): ServiceEvent {
     const { asset, customer, cover } = device;
     const id = String(this.nextId());
     const contact = this.contacts.find(({ custName }) => custName === customer.name);
@@ -87,7 +87,7 @@ export class Events {
     return event;
   }
 
-  close(event: ServiceEvent, at = new Date()): void {
+  close(event: ServiceEvent, at = now()): void {
     event.closed ??= at;
   }
 }

@@ -1,6 +1,6 @@
 import type { Project } from '../company/projects';
 import { Refusal } from '../refusal';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account } from '../types';
 
 interface Feedback {
@@ -22,7 +22,7 @@ export class Feedbacks {
     return this.all.filter((one) => one.project === project);
   }
 
-  add(project: Project, by: Account, text: string, at = new Date()): void {
+  add(project: Project, by: Account, text: string, at = now()): void {
     this.all.unshift({ id: String(this.nextId()), project, by, at, text: this.checked(text) });
   }
 
@@ -39,7 +39,7 @@ export class Feedbacks {
     return this.of(project).find(({ at }) => timeText(at).startsWith(month));
   }
 
-  write(project: Project, by: Account, text: string, at = new Date()): void {
+  write(project: Project, by: Account, text: string, at = now()): void {
     const held = this.ofMonth(project, timeText(at).slice(0, 7));
     if (held) Object.assign(held, { by, at, text: this.checked(text) });
     else this.add(project, by, text, at);

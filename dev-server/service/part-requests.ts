@@ -2,7 +2,7 @@ import type { Products } from '../products/master';
 import type { Product } from '../products/records';
 import { entryOf } from '../records';
 import { Refusal } from '../refusal';
-import { dateText, daysAfter } from '../time';
+import { dateText, daysAfter, now } from '../time';
 import type { Account } from '../types';
 import { APPLY_REASONS, REPAIR_REASON, STANDBY_REASON } from './codes';
 import type { Parts } from './parts';
@@ -85,7 +85,7 @@ export class PartRequests {
     event: ServiceEvent,
     product: Product,
     { broken, standby, note = '' }: { broken: number; standby: number; note?: string },
-    at = new Date(),
+    at = now(),
   ): void {
     const refusal = this.refusal(engineer, event);
     if (refusal) throw new Refusal(refusal);
@@ -128,7 +128,7 @@ export class PartRequests {
     engineer: Account,
     event: ServiceEvent,
     { address, organisation = '', toMe = false }: Delivery,
-    at = new Date(),
+    at = now(),
   ): number {
     const waiting = this.of(event).filter(({ confirmed }) => !confirmed);
     const granted = waiting.filter(({ product }) => mayConfirm(engineer, product));

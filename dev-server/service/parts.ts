@@ -3,7 +3,7 @@ import type { Products } from '../products/master';
 import type { Product } from '../products/records';
 import { entryOf } from '../records';
 import { Refusal } from '../refusal';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account } from '../types';
 import {
   ANNOUNCED,
@@ -119,7 +119,7 @@ export class Parts {
   }
 
   /** The ticket server learns what the warehouse has sent for the event. */
-  deliver(event: ServiceEvent, at = new Date()): void {
+  deliver(event: ServiceEvent, at = now()): void {
     for (const part of this.of(event)) if (is(part, CONFIRMED)) this.announce(part, at);
   }
 
@@ -142,7 +142,7 @@ export class Parts {
   }
 
   /** An engineer has fetched what the warehouse sent. */
-  receive(part: Part, engineer: Account, at = new Date()): void {
+  receive(part: Part, engineer: Account, at = now()): void {
     if (!canReceive(part)) throw failed(part, '该备件已被领取');
     if (is(part, CONFIRMED)) this.announce(part, at);
     if (!part.part_received_sn) {
@@ -183,7 +183,7 @@ export class Parts {
   }
 
   /** They are on their way to the warehouse: all of them or, if one can't be, none. */
-  sendBack(parts: Part[], engineer: Account, at = new Date()): void {
+  sendBack(parts: Part[], engineer: Account, at = now()): void {
     const refused = parts
       .map((part) => ({
         eventNo: part.zude_tkt_event_no,

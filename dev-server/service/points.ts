@@ -3,7 +3,7 @@ import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../src/app/models/service/re
 import type { Company } from '../company';
 import { Refusal } from '../refusal';
 import { text } from '../replies';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account, Fields } from '../types';
 import { EVENT_STYLES, TICKET_TYPES } from './codes';
 import type { Point, Review, Ticket, Work } from './records';
@@ -38,7 +38,7 @@ export class Points {
   }
 
   /** A ticket has ended. */
-  award({ id, event, engineer, tktInfo, times }: Ticket, at = new Date()): Point {
+  award({ id, event, engineer, tktInfo, times }: Ticket, at = now()): Point {
     const { device, eventInfo } = event;
     const work = {
       typeName: TICKET_TYPES[String(tktInfo.tkt_type_id)] ?? '',
@@ -54,7 +54,7 @@ export class Points {
   }
 
   /** An engineer files work that no ticket was for, or corrects what was sent back. */
-  request(engineer: Account, form: Fields, at = new Date()): Point {
+  request(engineer: Account, form: Fields, at = now()): Point {
     const ticketId = text(form['zude_tkt_ticket_id']);
     const filed = ticketId && this.find(ticketId);
     if (ticketId && !(filed && filed.engineer === engineer && filed.work.type)) {
@@ -73,7 +73,7 @@ export class Points {
   review(
     point: Point,
     review: Review,
-    { note = '', minus = 0, at = new Date() }: { note?: string; minus?: number; at?: Date } = {},
+    { note = '', minus = 0, at = now() }: { note?: string; minus?: number; at?: Date } = {},
   ): void {
     Object.assign(point, { review, note, minus, updated: at });
   }

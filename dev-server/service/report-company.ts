@@ -6,7 +6,7 @@ import type {
   DoaRow,
 } from '../../src/app/models/service/summary';
 import type { Project } from '../company/projects';
-import { dateText } from '../time';
+import { dateText, now } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { areaOfCity, type Area } from './areas';
@@ -71,7 +71,7 @@ export function companyReports({ service, company }: World): ServerApp {
         project_num: all.length,
       },
       list: monthsOf(year)
-        .filter((yearMM) => yearMM <= dateText(new Date()).slice(0, 7))
+        .filter((yearMM) => yearMM <= dateText(now()).slice(0, 7))
         .map((yearMM) => ({ yearMM, ...delivered(running(yearMM)) })),
     } satisfies DeliveryReport);
   });
@@ -103,9 +103,9 @@ export function companyReports({ service, company }: World): ServerApp {
       [`part_doa${month}`]: '',
       [`part_doa_rate${month}`]: '',
     });
-    const now = dateText(new Date()).slice(0, 7);
+    const thisMonth = dateText(now()).slice(0, 7);
     const months = monthsOf(year).map((yearMM, index) =>
-      yearMM > now
+      yearMM > thisMonth
         ? empty(index + 1)
         : figures(
             sent.filter(({ partSendTm }) => partSendTm?.startsWith(yearMM)),

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import type { KpiAreaReport, KpiYearReport, Kpis } from '../../src/app/models/service/summary';
+import { now } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Area } from './areas';
@@ -7,7 +8,7 @@ import type { ServiceEvent } from './records';
 import { areasAsked, engineersAsked, percent, total } from './selections';
 import { isInspection } from './tickets';
 
-const daysOf = ({ opened, closed = new Date() }: ServiceEvent) =>
+const daysOf = ({ opened, closed = now() }: ServiceEvent) =>
   (closed.getTime() - opened.getTime()) / 86_400_000;
 
 const mean = (events: ServiceEvent[]) =>
@@ -41,12 +42,12 @@ export function faultReports({ service }: World): ServerApp {
       .map(({ event }) => event);
   };
 
-  const thisYear = () => new Date().getFullYear();
+  const thisYear = () => now().getFullYear();
   const years = () => [String(thisYear() - 1), String(thisYear())];
 
   function months(areas: Area[], year: string) {
-    const now = new Date();
-    const past = Number(year) === now.getFullYear() ? now.getMonth() + 1 : 12;
+    const today = now();
+    const past = Number(year) === today.getFullYear() ? today.getMonth() + 1 : 12;
     return Array.from({ length: past }, (_, index) => {
       const month = `${year}-${String(index + 1).padStart(2, '0')}`;
       return { year: month, ...kpis(faults(areas, month)) };

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import type { InspectionReport } from '../../src/app/models/service/summary';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Ticket } from './records';
@@ -20,7 +20,7 @@ import { isInspection } from './tickets';
 
 /** The customer has asked the engineer to come later. */
 const byCustomer = ({ tktInfo }: Ticket) =>
-  tktInfo.tkt_status === '等待客户' || String(tktInfo.tkt_eta ?? '') > timeText(new Date());
+  tktInfo.tkt_status === '等待客户' || String(tktInfo.tkt_eta ?? '') > timeText(now());
 
 const TABS: Tabs<Ticket, 'tab1' | 'tab2' | 'tab3' | 'tab4'> = {
   tab1: () => true,

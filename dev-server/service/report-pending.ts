@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import type { PendingCalls, PendingReport } from '../../src/app/models/service/summary';
 import { entryOf } from '../records';
 import { Refusal } from '../refusal';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Area } from './areas';
@@ -14,7 +14,7 @@ import { isInspection } from './tickets';
 
 type Query = Record<string, string>;
 
-const daysOpen = ({ event }: Ticket) => (Date.now() - event.opened.getTime()) / 86_400_000;
+const daysOpen = ({ event }: Ticket) => (now().getTime() - event.opened.getTime()) / 86_400_000;
 
 const BANDS: Tabs<Ticket, 'countDay3_7' | 'countDay7_14' | 'countDay14'> = {
   countDay3_7: (ticket) => daysOpen(ticket) >= 3 && daysOpen(ticket) < 7,
@@ -44,7 +44,7 @@ export function pendingReports({ service }: World): ServerApp {
   function reasonOf(ticket: Ticket) {
     const { tktInfo, event } = ticket;
     const [customer, parts, second, first] = REASONS;
-    const later = String(tktInfo.tkt_eta ?? '') > timeText(new Date());
+    const later = String(tktInfo.tkt_eta ?? '') > timeText(now());
     if (later || tktInfo.tkt_status === '等待客户') return customer;
     if (ticketRow(ticket, service).part_status === '待领件') return parts;
     return tickets.of(event).length > 1 ? second : first;

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import type { TransitReport } from '../../src/app/models/service/summary';
-import { daysAfter } from '../time';
+import { daysAfter, now } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Area } from './areas';
@@ -11,7 +11,7 @@ import { areasAsked, engineersAsked, reportPage, tabRows, total, type Tabs } fro
 type Query = Record<string, string>;
 
 const daysHeld = ({ partReceiveTm = '' }: Part) =>
-  (Date.now() - new Date(partReceiveTm.replace(' ', 'T')).getTime()) / 86_400_000;
+  (now().getTime() - new Date(partReceiveTm.replace(' ', 'T')).getTime()) / 86_400_000;
 
 /** By how long the engineer has had them: the codes of the lists, each with the end of its figures' names. */
 const AGES = { 1: '7', 5: 'Gt7', 2: '14', 3: '30', 4: 'Gt30' } as const;
@@ -94,7 +94,7 @@ export function transitReports({ service }: World): ServerApp {
       reportPage(tabRows(held, TABS, dayType), query, (part) => {
         const { device, eventInfo } = part.event;
         const holder = holderOf(part)!;
-        const since = new Date(Date.now() - daysHeld(part) * 86_400_000);
+        const since = new Date(now().getTime() - daysHeld(part) * 86_400_000);
         const due = daysAfter(since, 7);
         return {
           dateinoutstr: part.partReceiveTm,
@@ -115,7 +115,7 @@ export function transitReports({ service }: World): ServerApp {
           cust: eventInfo.event_cust_name,
           qty: 1,
           settleprice: priceOf(part),
-          notReturnTime: `${Math.floor(daysHeld(part))}天${due < new Date() ? '(超期)' : ''}`,
+          notReturnTime: `${Math.floor(daysHeld(part))}天${due < now() ? '(超期)' : ''}`,
         };
       }),
     );

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../src/app/models/service/request-types';
 import { callerOf } from '../testing';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account } from '../types';
 import { World } from '../world';
 import { ACCEPT } from './codes';
@@ -22,7 +22,7 @@ async function ask(path: string, who = manager) {
   return (await callerOf(world, '/api/v1')(who, `ticket/${path}`)).json();
 }
 
-const YEAR = new Date().getFullYear() - 1;
+const YEAR = now().getFullYear() - 1;
 
 /** The engineers' figures, the list behind them, and the tab that each figure opens. */
 it.each([
@@ -159,7 +159,7 @@ it('follows what engineers do, and shows a manager their own area only', async (
   const { devices, events, tickets, points } = world.service;
   const ticket = tickets.assign(events.open(devices[0], engineer), engineer);
   const workload = async () =>
-    (await ask(`areaPersonByEnginner?yearMM=${timeText(new Date()).slice(0, 7)}&days=1`)).list;
+    (await ask(`areaPersonByEnginner?yearMM=${timeText(now()).slice(0, 7)}&days=1`)).list;
   expect(await workload()).toMatchObject([{ count: 0, count3: 0 }]);
   tickets.operate(ticket, engineer, { operid: ACCEPT });
   expect(await workload()).toMatchObject([{ count: 1, count3: 1 }]);

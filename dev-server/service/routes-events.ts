@@ -4,7 +4,7 @@ import { cities, provinces, type Place } from '../company/places';
 import { page } from '../paging';
 import { Refusal } from '../refusal';
 import { bodyOf, refuse, text } from '../replies';
-import { daysAfter, timeText } from '../time';
+import { daysAfter, now, timeText } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { AREAS, areaOfCity, cityId, zoneOf } from './areas';
@@ -80,7 +80,7 @@ export function eventRoutes(world: World): ServerApp {
   /** What has lately been done for a device, and which parts that took. */
   app.get('/event/findEventIn90Days', (c) => {
     const query = c.req.query();
-    const since = daysAfter(new Date(), -90);
+    const since = daysAfter(now(), -90);
     const found = events.all.filter(
       ({ device, opened }) =>
         device.asset.asset_sn === query['searchKey']?.trim() && opened > since,
@@ -114,9 +114,7 @@ export function eventRoutes(world: World): ServerApp {
     return c.json({ result: 1, assetList: rows.map(assetRow), totalCount });
   });
 
-  app.get('/call/isInWorkTime', (c) =>
-    c.json(Number(isWorkTime(new Date(), c.req.query('tem_v')))),
-  );
+  app.get('/call/isInWorkTime', (c) => c.json(Number(isWorkTime(now(), c.req.query('tem_v')))));
 
   app.get('/event/checkSN', (c) => {
     const device = devices.find(({ id }) => id === c.req.query('assetid'));

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { bodyOf, refuse } from '../replies';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { partFor } from './parts';
@@ -45,7 +45,7 @@ export function partTreeRoutes({ service }: World): ServerApp {
     const sent = new Date(part.dispatchTm ?? part.partApplyTm ?? '').getTime();
     const stops = STOPS.map((context, index) => ({ at: sent + index * 5 * 3_600_000, context }));
     const data = stops
-      .filter(({ at }) => at <= Date.now())
+      .filter(({ at }) => at <= now().getTime())
       .map(({ at, context }) => ({ time: timeText(new Date(at)), context }))
       .reverse();
     return c.json({ result: 1, json: { result: true, data } });

@@ -1,5 +1,5 @@
 import type { Company } from '../company';
-import { daysAfter } from '../time';
+import { daysAfter, now } from '../time';
 import { visibleAreas } from './selections';
 import type { ServiceWorld } from '.';
 
@@ -20,7 +20,7 @@ export function seedFeedback(service: ServiceWorld, company: Company): void {
       const area = areas.ofProject(project);
       const by = managers.find((one) => visibleAreas(service, one).includes(area));
       if (!by) return;
-      const at = (days: number) => daysAfter(new Date(), -days);
+      const at = (days: number) => daysAfter(now(), -days);
       if (index % 3) feedbacks.add(project, by, PROGRESS[index % 3], at(40 + index));
       if (index % 4 === 1) feedbacks.add(project, by, PROGRESS[(index + 1) % 3], at(index % 9));
       if (index % 4) acceptances.write(project, by, ACCEPTANCE[index % 3], at(62));

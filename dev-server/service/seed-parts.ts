@@ -1,4 +1,4 @@
-import { daysAfter } from '../time';
+import { daysAfter, now } from '../time';
 import {
   ACCEPT,
   ANNOUNCED,
@@ -43,7 +43,7 @@ export function seedParts(service: ServiceWorld): void {
       const steps = STATES.slice(0, STATES.indexOf(state) + 1);
       const part = ordered[place];
       const at = (days: number) =>
-        new Date(Math.min(Date.now(), daysAfter(event.opened, days).getTime()));
+        new Date(Math.min(now().getTime(), daysAfter(event.opened, days).getTime()));
       if (steps.includes(ANNOUNCED)) parts.announce(part, at(0));
       if (steps.includes(RECEIVED)) parts.receive(part, holder, at(1));
       if (steps.includes(PRE_RETURNED)) {
@@ -63,7 +63,7 @@ export function seedParts(service: ServiceWorld): void {
 
 /** What has become of a ticket's parts: one state for each of them. */
 function statesFor({ event, nextOper }: Ticket, index: number): string[] {
-  const days = (Date.now() - event.opened.getTime()) / 86_400_000;
+  const days = (now().getTime() - event.opened.getTime()) / 86_400_000;
   if (days > 45) return index % 4 ? [] : [index % 24 ? RETURNED : RECEIVED];
   if (days > 12) return [RETURNING];
   if (!nextOper) return [PRE_RETURNED, RETURNING, ...(index % 4 ? [] : [RECEIVED])];

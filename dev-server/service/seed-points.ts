@@ -1,5 +1,5 @@
 import type { Company } from '../company';
-import { daysAfter, timeText } from '../time';
+import { daysAfter, now, timeText } from '../time';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../src/app/models/service/request-types';
 import { ARCHIVED, SENT_BACK } from './points';
 import type { ServiceWorld } from '.';
@@ -14,7 +14,7 @@ const REQUESTS = [
 /** Two years of work beside tickets, most of it reviewed. */
 export function seedPoints({ accounts, points }: ServiceWorld, company: Company): void {
   const projects = company.projects.filter(({ num }) => num.startsWith('ZC'));
-  const today = new Date();
+  const today = now();
   for (const engineer of accounts.filter(({ supportLine }) => supportLine)) {
     const every = engineer.username === 'zhenglei' ? 2 : 14;
     for (let index = 0; index * every < 720; index++) {

@@ -1,4 +1,4 @@
-import { daysAfter, timeText } from '../time';
+import { daysAfter, now, timeText } from '../time';
 import type { Account } from '../types';
 import { areaOfCity, engineersOf } from './areas';
 import { DEPART, FINISH, INSPECTION, INSPECTION_CALL, LEAVE, STATUSES, STEPS } from './codes';
@@ -158,7 +158,7 @@ function finish(
 }
 
 function ago(days: number, hour: number): Date {
-  const date = daysAfter(new Date(), -Math.floor(days));
+  const date = daysAfter(now(), -Math.floor(days));
   date.setHours(hour, 15, 0, 0);
   return date;
 }

@@ -1,4 +1,5 @@
 import type { ZudeTicketRow } from '../../src/app/models/service/ticket';
+import { now } from '../time';
 import type { Account } from '../types';
 import { ACCEPT, ANNOUNCED, CONFIRMED, PRE_RETURNED, RECEIVED } from './codes';
 import type { Part, Ticket } from './records';
@@ -137,4 +138,4 @@ export function ticketRow(ticket: Ticket, { parts }: ServiceWorld): ZudeTicketRo
   };
 }
 
-const daysSince = (date: Date) => Math.floor((Date.now() - date.getTime()) / 86_400_000);
+const daysSince = (date: Date) => Math.floor((now().getTime() - date.getTime()) / 86_400_000);

@@ -1,7 +1,7 @@
 import type { TicketInfo, TicketTimes } from '../../src/app/models/service/ticket';
 import { Refusal } from '../refusal';
 import { text } from '../replies';
-import { timeText } from '../time';
+import { now, timeText } from '../time';
 import type { Account, Fields } from '../types';
 import {
   ACCEPT,
@@ -67,7 +67,7 @@ export class Tickets {
   }
 
   /** Gives an engineer a ticket, which waits to be accepted. */
-  assign(event: ServiceEvent, engineer: Account, info: TicketInfo = {}, at = new Date()): Ticket {
+  assign(event: ServiceEvent, engineer: Account, info: TicketInfo = {}, at = now()): Ticket {
     const id = String(this.nextId());
     const { eventInfo, device } = event;
     const first = !this.of(event).length;
@@ -118,7 +118,7 @@ export class Tickets {
   }
 
   /** `form` holds what the phone sends with every operation. */
-  operate(ticket: Ticket, engineer: Account, form: Fields, at = new Date()): void {
+  operate(ticket: Ticket, engineer: Account, form: Fields, at = now()): void {
     this.checkOwner(ticket, engineer);
     const operation = Number(form['operid']);
     const statuses = STATUSES[operation];
@@ -149,7 +149,7 @@ export class Tickets {
     const ticket = tickets.find((one) => one.engineer === engineer) ?? tickets.at(-1);
     ticket?.log.unshift({
       username: engineer.person.name,
-      time: timeText(new Date()),
+      time: timeText(now()),
       oper,
       status: ticket.tktInfo.tkt_status,
       operDesc,
@@ -158,7 +158,7 @@ export class Tickets {
   }
 
   /** A colleague takes over what somebody has not finished: from the start, unless the visit is over. */
-  handOver(from: Account, to: Account, at = new Date()): void {
+  handOver(from: Account, to: Account, at = now()): void {
     for (const ticket of this.all) {
       if (ticket.engineer !== from || !ticket.nextOper) continue;
       ticket.engineer = to;
@@ -186,7 +186,7 @@ export class Tickets {
   }
 
   /** A colleague gets a ticket of the same event. */
-  support(ticket: Ticket, by: Account, engineer: Account, note: string, at = new Date()): Ticket {
+  support(ticket: Ticket, by: Account, engineer: Account, note: string, at = now()): Ticket {
     this.checkOwner(ticket, by);
     if (ticket.event.closed) throw new Refusal('事件单已经完成', { result: -1 });
     const info = {

@@ -1,6 +1,6 @@
 import type { Product } from '../products/records';
 import { Refusal } from '../refusal';
-import { dateText, daysAfter } from '../time';
+import { dateText, daysAfter, now } from '../time';
 import { BROKEN, GOOD } from './codes';
 import type { Locator } from './warehouses';
 
@@ -131,7 +131,7 @@ export class Stock {
   /** Something new is in the house: bought, or brought by a customer. */
   receive(arrival: Arrival): StockItem {
     const id = this.nextId();
-    const today = new Date();
+    const today = now();
     const item: StockItem = {
       id,
       no: `ZC${id}`,
@@ -184,6 +184,6 @@ export class Stock {
   }
 
   private touch(item: StockItem): void {
-    item.updated = dateText(new Date());
+    item.updated = dateText(now());
   }
 }

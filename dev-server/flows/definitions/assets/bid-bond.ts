@@ -1,6 +1,6 @@
 import { amount, cents, yuan } from '../../../money';
 import { choices, named } from '../../../options';
-import { timeText } from '../../../time';
+import { now, timeText } from '../../../time';
 import type { World } from '../../../world';
 import { APPROVE, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
@@ -57,7 +57,7 @@ function bank(world: World, flow: FlowInstance, way: 'in' | 'out'): void {
       way,
       party: String(form['payAim']),
       money: cents(money),
-      time: timeText(world.flows.clock()),
+      time: timeText(now()),
       note: way === 'out' ? '付保证金' : '退还保证金',
     });
 }

@@ -1,6 +1,7 @@
 import { COST_TYPES } from '../../../company/projects';
 import { cents, sum, yuan } from '../../../money';
 import { Refusal } from '../../../refusal';
+import { now } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
@@ -145,7 +146,7 @@ const review = (
   blank: (applicant, world) => reviewRecord(projectOf(applicant, world), source, world),
   subject: ({ n_contract_name, contract_money }) => [n_contract_name, yuan(contract_money)],
   settled: (_form, day, { nextId }) => ({
-    n_contract_num: `HT${new Date().getFullYear()}${nextId()}`,
+    n_contract_num: `HT${now().getFullYear()}${nextId()}`,
     sign_last_time: day(12),
     agree: '2',
   }),

@@ -1,3 +1,4 @@
+import { now } from '../../../time';
 import type { World } from '../../../world';
 import type { FlowGroup } from '../../definition';
 import { approvedFlow, startFlow } from '../../start';
@@ -31,7 +32,7 @@ function seed(world: World): void {
     ...contract,
     form: {
       is_bjcg: 'Y',
-      budget_year: String(world.flows.clock().getFullYear()),
+      budget_year: String(now().getFullYear()),
       promise_instruction: '备件采购',
     },
   });

@@ -1,6 +1,6 @@
 import { textOf } from '../../../options';
 import { Refusal } from '../../../refusal';
-import { daysAfter } from '../../../time';
+import { asOf, daysAfter } from '../../../time';
 import type { World } from '../../../world';
 import { APPROVE, type Fields, type FlowCall, type RecordFlow } from '../../definition';
 import { latest, nodeOf, type FlowInstance } from '../../flow';
@@ -36,19 +36,16 @@ const fieldsOf = ({ id, content: { form } }: FlowInstance): Fields => ({
 
 /** It was approved a month before the project was applied for. */
 function apply(project: FlowInstance, world: World): FlowInstance {
-  const { flows } = world;
-  const { clock } = flows;
-  const then = daysAfter(new Date(project.entries[0].accepted), -30);
-  flows.clock = () => then;
-  const instance = startFlow(world, {
-    definition: preApplication,
-    applicant: project.applicant,
-    form: fieldsOf(project),
+  return asOf(daysAfter(new Date(project.entries[0].accepted), -30), () => {
+    const instance = startFlow(world, {
+      definition: preApplication,
+      applicant: project.applicant,
+      form: fieldsOf(project),
+    });
+    world.flows.move(instance, APPROVE);
+    while (!instance.ended) world.flows.move(instance, APPROVE, '同意');
+    return instance;
   });
-  flows.move(instance, APPROVE);
-  while (!instance.ended) flows.move(instance, APPROVE, '同意');
-  flows.clock = clock;
-  return instance;
 }
 
 /** The application that came before a project, asked for by the project's key. */

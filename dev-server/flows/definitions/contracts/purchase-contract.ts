@@ -2,7 +2,7 @@ import { COST_TYPES } from '../../../company/projects';
 import { isSubsidiary } from '../../../company/units';
 import { amount, cents, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
-import { dateText, daysAfter } from '../../../time';
+import { dateText, daysAfter, now } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
@@ -46,9 +46,9 @@ export const USUAL: Fields = {
 };
 
 function contractRecord(applicant: Person, world: World): Fields {
-  const { company, flows, nextId } = world;
+  const { company, nextId } = world;
   const { cno, request, supplier, lines, money } = nextOrder(applicant, world);
-  const day = (days: number) => dateText(daysAfter(flows.clock(), days));
+  const day = (days: number) => dateText(daysAfter(now(), days));
   const project = company.project(request.content.form['projectNum'])!;
   const instalment = (days: number, part: number, pay_requirement_name: string) => ({
     w_form_contract_payment_id: nextId(),
@@ -172,12 +172,12 @@ export const purchaseContract: RecordFlow = {
     queryEnquiryCompareList: comparison,
     contract_clean_moneyOptions: () => named(INVOICES),
     getAUTO_N_CONTRACT_NUM: ({ world, query }) => [
-      `${query['isKG'] === '1' ? 'FCG' : 'CG'}${new Date().getFullYear()}${world.nextId()}`,
+      `${query['isKG'] === '1' ? 'FCG' : 'CG'}${now().getFullYear()}${world.nextId()}`,
     ],
   },
   subject: ({ n_contract_name, contract_money }) => [n_contract_name, yuan(contract_money)],
   settled: (_form, day, { nextId }) => ({
-    n_contract_num: `CG${new Date().getFullYear()}${nextId()}`,
+    n_contract_num: `CG${now().getFullYear()}${nextId()}`,
     sign_last_time: day(12),
   }),
   examples: () => [{ form: { contract_clean_money: '1' } }],

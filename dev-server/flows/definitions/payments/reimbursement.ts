@@ -1,5 +1,6 @@
 import { sum, totalComplaint, yuan } from '../../../money';
 import { recordsIn } from '../../../records';
+import { now } from '../../../time';
 import type { Fields, RecordFlow } from '../../definition';
 import { refuseOverQuota } from '../../quotas';
 import { reimbursementLimits } from '../../reimbursement-limits';
@@ -22,9 +23,9 @@ export const reimbursement: RecordFlow = {
     approval('财务部审核', '财务部'),
   ],
   blank: () => ({}),
-  reply: ({ instance: { applicant } }, { world }) => ({
+  reply: ({ instance: { applicant } }) => ({
     h_people_id: applicant.h_people_id,
-    reimbursementLimitList: reimbursementLimits(applicant, world.flows.clock()),
+    reimbursementLimitList: reimbursementLimits(applicant, now()),
   }),
   answers: {
     outlayNum: ({ world }) => ({ result: 1, outlay_num: world.flows.recordNumber(2) }),

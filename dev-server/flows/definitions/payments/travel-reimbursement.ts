@@ -2,7 +2,7 @@ import { activitiesOf } from '../../../company/activities';
 import { cents, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { recordsIn } from '../../../records';
-import { daysAfter } from '../../../time';
+import { asOf, daysAfter, now } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
@@ -43,13 +43,11 @@ const tripRow = ({ id, pid, content: { form } }: FlowInstance) => ({
 
 /** Examples claim the costs of a trip that was approved two weeks before. */
 function formerTrip(world: World, applicant: Person): FlowInstance {
-  const { flows } = world;
-  const { clock } = flows;
-  flows.clock = () => daysAfter(clock(), -14);
-  const trip = startFlow(world, { definition: travelApplication, applicant });
-  while (!trip.ended) flows.move(trip, APPROVE, '同意');
-  flows.clock = clock;
-  return trip;
+  return asOf(daysAfter(now(), -14), () => {
+    const trip = startFlow(world, { definition: travelApplication, applicant });
+    while (!trip.ended) world.flows.move(trip, APPROVE, '同意');
+    return trip;
+  });
 }
 
 /** Whether the general manager has agreed to the costs as they were submitted last. */

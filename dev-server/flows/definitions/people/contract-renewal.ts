@@ -2,6 +2,7 @@ import { employeeRecord } from '../../../company/employees';
 import { joined } from '../../../company/people';
 import { departmentOf } from '../../../company/units';
 import { choices, counted, named } from '../../../options';
+import { now } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import { canEdit, type Fields, type FlowNode, type RecordFlow } from '../../definition';
@@ -93,8 +94,8 @@ function blank(applicant: Person, { company }: World): Fields {
 
 function monthsSince(day: string): number {
   const [year, month] = day.split('-').map(Number);
-  const now = new Date();
-  return Math.max(0, (now.getFullYear() - year) * 12 + now.getMonth() + 1 - month);
+  const today = now();
+  return Math.max(0, (today.getFullYear() - year) * 12 + today.getMonth() + 1 - month);
 }
 
 /** Decides whether an employee stays when the labour contract ends. */

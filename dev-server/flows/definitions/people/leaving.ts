@@ -2,7 +2,7 @@ import { fullAddress } from '../../../company/addresses';
 import { employeeRecord } from '../../../company/employees';
 import { formerEmployee } from '../../../company/former-employees';
 import { engineersAsked } from '../../../service/selections';
-import { timeText } from '../../../time';
+import { now, timeText } from '../../../time';
 import type { Account, Person } from '../../../types';
 import type { World } from '../../../world';
 import { isHeldBy, isOpen, latest, type FlowInstance } from '../../flow';
@@ -27,7 +27,7 @@ export function leaveCompany({ content: { form } }: FlowInstance, world: World):
       mobilephone: person.mobilephone,
       homephone: String(record['homephone']),
       joindate: String(record['joindate']),
-      departure: timeText(flows.clock()),
+      departure: timeText(now()),
     }),
   );
   // The mailbox outlives its owner until somebody deletes it.

@@ -1,5 +1,6 @@
 import type { Company } from '../../../company';
 import { yuan } from '../../../money';
+import { now } from '../../../time';
 import type { World } from '../../../world';
 import type { Fields } from '../../definition';
 import type { FlowInstance } from '../../flow';
@@ -33,7 +34,7 @@ export function numbersOf(company: Company, customer = company.customers[0]): Fi
   const num = company.newProjectNum();
   return {
     n_contractinfo_code: num,
-    n_contract_num: `HT${new Date().getFullYear()}${num.slice(1)}`,
+    n_contract_num: `HT${now().getFullYear()}${num.slice(1)}`,
     customer_code: customer.code,
     customer_code_id: customer.id,
     customer_name: customer.short,

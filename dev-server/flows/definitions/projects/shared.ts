@@ -3,6 +3,7 @@ import { amount, cents, sum } from '../../../money';
 import { named, textOf } from '../../../options';
 import { recordsIn } from '../../../records';
 import { Refusal } from '../../../refusal';
+import { now } from '../../../time';
 import type { World } from '../../../world';
 import { isHidden, type Fields, type FlowCall, type RecordFlow } from '../../definition';
 import type { FlowView } from '../../flow';
@@ -187,7 +188,7 @@ export const SERVICES: RecordFlow['answers'] = {
   cost_descriptionOptions: () => named(COST_DESCRIPTIONS),
   getMaxN_CONTRACTINFO_CODE: ({ world }) => [world.company.newProjectNum()],
   getAUTO_N_CONTRACT_NUM: ({ world, query }) => [
-    `${query['isKG'] === '1' ? 'FHT' : 'HT'}${new Date().getFullYear()}${world.nextId()}`,
+    `${query['isKG'] === '1' ? 'FHT' : 'HT'}${now().getFullYear()}${world.nextId()}`,
   ],
   queryCustomer: ({ world: { company }, query }) =>
     page(
