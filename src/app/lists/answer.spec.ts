@@ -1,8 +1,17 @@
-import { Answer } from './answer';
+import { Answer, ListAnswer } from './answer';
 
-it('keeps its value when a refusal comes in place of the next one', async () => {
-  const replies: unknown[] = [['a'], { result: 0, message: '没有权限' }];
+it.each([
+  [{ result: 0, message: '没有权限' }, '没有权限'],
+  [null, '没有数据'],
+])('keeps its value when %j comes in place of the next one', async (reply, failure) => {
+  const replies: unknown[] = [['a'], reply];
   const list = new Answer(async () => replies.shift());
   expect([await list.ask(), await list.ask()]).toEqual([true, false]);
-  expect(list).toMatchObject({ value: ['a'], failure: '没有权限', loading: false });
+  expect(list).toMatchObject({ value: ['a'], failure, loading: false });
+});
+
+it('has come, too, when it is an empty list', async () => {
+  const list = new ListAnswer(async () => null);
+  expect(await list.ask()).toBe(true);
+  expect(list.value).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { ServerReply, anyResult } from '../models/server-reply';
+import { ServerReply, anyResult, rowsIn } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 
 /**
@@ -36,7 +36,15 @@ export class Answer<Value> {
 
   /** Why the server gives no data: what it says instead comes in their place. Empty when they are there. */
   protected refusal(value: Value): string {
+    if (value === null) return '没有数据';
     const { result, message } = (value ?? {}) as ServerReply;
     return result !== undefined && !anyResult({ result }) ? message || '没有数据' : '';
+  }
+}
+
+/** An answer that is a bare list, also an empty one: `new ListAnswer(() => this.erp.getDeptOrgs<DeptOrg>())`. */
+export class ListAnswer<Row> extends Answer<Row[]> {
+  constructor(request: () => Promise<Row[] | null>) {
+    super(async () => rowsIn(await request()));
   }
 }

@@ -1,5 +1,5 @@
 import { Directive, OnInit } from '@angular/core';
-import { Answer } from '../../lists/answer';
+import { ListAnswer } from '../../lists/answer';
 import type { RecordRow } from '../record-rows';
 import { DealFormPage } from './deal-form-page';
 
@@ -40,7 +40,7 @@ export abstract class SalesFormPage<Fields extends Sold>
   }
 
   private regions(address: string) {
-    return new Answer(() =>
+    return new ListAnswer(() =>
       this.erp.getCommonUrlInfo<Region[]>(`${API_PROJECT}/${address}`, {
         w_form_contract_id: this.pid,
       }),

@@ -14,7 +14,7 @@ import { WorkflowMeta } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
-import { Answer } from '../../lists/answer';
+import { ListAnswer } from '../../lists/answer';
 import { exactSum } from '../../models/amounts';
 import { AppState } from '../../state';
 import { countOf, sumOf } from './line-sums';
@@ -84,10 +84,10 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     { value: '0', text: 'Ravaz总部' },
     { value: '1', text: '分公司' },
   ];
-  readonly orgs = new Answer(() => this.erp.getDeptOrgs<DeptOrg>());
-  readonly ways = new Answer(() => this.erp.getDeptPayWays<PayOption>());
-  readonly costTypes = new Answer(() => this.erp.getDeptPayTypes<PayOption>());
-  readonly expenseTypes = new Answer(() => this.erp.getDeptExpenseTypes<PayOption>());
+  readonly orgs = new ListAnswer(() => this.erp.getDeptOrgs<DeptOrg>());
+  readonly ways = new ListAnswer(() => this.erp.getDeptPayWays<PayOption>());
+  readonly costTypes = new ListAnswer(() => this.erp.getDeptPayTypes<PayOption>());
+  readonly expenseTypes = new ListAnswer(() => this.erp.getDeptExpenseTypes<PayOption>());
   readonly validOptions = new RequiredMembers(
     'invoice_title',
     'dept_id',

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Answer } from '../../lists/answer';
+import { Answer, ListAnswer } from '../../lists/answer';
 import { Code, same } from '../../models/codes';
 import { ProductCategory, ValueName } from '../../models/products/product';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -10,14 +10,14 @@ type Options = ProductCategory[] | Answer<ProductCategory[]>;
  * What products are sorted by. Its getters are the options of choices: until the lists have come, that is the answer
  * itself, which says so there and can be asked again.
  */
-export class Categories extends Answer<ProductCategory[]> {
+export class Categories extends ListAnswer<ProductCategory> {
   /** By their types, once they have come. */
   lists?: Record<'categories' | 'brands' | 'subcategories', ProductCategory[]>;
   private offered?: ProductCategory[];
 
   override async ask() {
     const came = await super.ask();
-    const of = (type: string) => (this.value ?? []).filter((row) => row.type === type);
+    const of = (type: string) => (this.value ?? []).filter((row) => same(row.type, type));
     if (came) this.lists = { categories: of('1'), brands: of('2'), subcategories: of('3') };
     return came;
   }
@@ -71,7 +71,7 @@ export class ProductLookups {
 
   /** Any other list of the same server. */
   list<Row extends object>(name: string, query: Record<string, Code> = {}) {
-    return new Answer(() => this.get<Row>(name, query));
+    return new ListAnswer(() => this.get<Row>(name, query));
   }
 
   private get<Row>(name: string, query: Record<string, Code> = {}) {

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { AccordionListComponent } from '../../components/accordion-list/accordion-list';
-import { Answer } from '../../lists/answer';
+import { ListAnswer } from '../../lists/answer';
 import { AnswerState } from '../../lists/answer-state';
 import { WorkflowMenuEntry } from '../../models/workflow';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -22,7 +22,7 @@ export class WorkflowMenuPage implements OnInit {
   callback?: (flow: WorkflowMenuEntry) => Promise<void>;
   /** Opens a form page of its own. */
   callback2?: (flow: WorkflowMenuEntry, page: PageName) => Promise<void>;
-  readonly flows = new Answer(() => this.erp.activeWorkflows());
+  readonly flows = new ListAnswer(() => this.erp.activeWorkflows());
 
   ngOnInit() {
     void this.flows.ask();

@@ -42,7 +42,7 @@ export class CustListPage {
         API_queryCustListInfo,
         { type },
       );
-      return { ...reply, rows: reply.list };
+      return { ...reply, rows: reply?.list };
     },
     '',
   );

@@ -44,7 +44,7 @@ export class DocCompanyPage {
     100,
     async () => {
       const reply = await this.erp.getCommonUrlInfo<{ adOrgs?: Company[] }>(API_queryCompanyInfo);
-      return { ...reply, rows: reply.adOrgs };
+      return { ...reply, rows: reply?.adOrgs };
     },
     '',
   );

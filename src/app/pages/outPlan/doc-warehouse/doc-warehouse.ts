@@ -50,7 +50,7 @@ export class DocWarehousePage {
       const reply = await this.erp.getCommonUrlInfo<{ mWareHouses?: Warehouse[] }>(
         `${API_queryWarehouseInfo}?${query}${this.power}`,
       );
-      return { ...reply, rows: reply.mWareHouses };
+      return { ...reply, rows: reply?.mWareHouses };
     },
     '',
   );

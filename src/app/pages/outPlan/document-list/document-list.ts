@@ -64,7 +64,7 @@ export class DocumentListPage implements OnInit {
         documents?: DeliveryDocument[];
         totalCount?: number;
       }>(API_getDocList, query);
-      return { ...reply, rows: reply.documents };
+      return { ...reply, rows: reply?.documents };
     },
     { ...ANY },
   );

@@ -13,6 +13,7 @@ import {
   typeArray,
 } from '../../../models/logistics/codes';
 import { DeliveryDocument } from '../../../models/logistics/document';
+import { rowsIn } from '../../../models/server-reply';
 import { documentLines } from '../document-row';
 import { PickLists } from '../pick-lists';
 import { API, HubTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -58,7 +59,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
         ...{ head: 1, adOrgs, finished, flow, name, usetype: 1, type },
         ...page,
       });
-      return { ...reply, rows: reply.documents };
+      return { ...reply, rows: reply?.documents };
     },
     { ...START },
   );
@@ -71,7 +72,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     const reply = await this.erp.getCommonUrlInfo<{
       adOrgs?: { ADORGID: string; ORGNAME: string }[];
     }>(`${API}/getAdorgs`);
-    return reply.adOrgs ?? [];
+    return rowsIn(reply, 'adOrgs');
   });
   readonly placeholder = '单证号/项目号/CALL号';
   readonly filters: RecordRow<typeof START>[] = [

@@ -49,10 +49,10 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
     20,
     async (page, { adOrgs2: adorgId, status: sta, planNo: name, pairNo: doc, sn, of }) => {
       const filter = of ? { docid: of.docid } : { adorgId, name, doc, sn, sta };
-      const { result, ...reply } = await this.erp.getCommonUrlInfo<
+      const reply = await this.erp.getCommonUrlInfo<
         Names & { result?: OutPlan[]; totalCount?: number }
       >(`${API}/getOutPlans`, { head: 1, ...filter, ...page });
-      return { ...reply, rows: result };
+      return { ...reply, rows: reply?.result };
     },
     { ...START },
   );

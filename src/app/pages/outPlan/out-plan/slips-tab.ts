@@ -79,7 +79,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
         `${API}/searchList`,
         { ...filter, ...page },
       );
-      return { ...reply, rows: reply.list };
+      return { ...reply, rows: reply?.list };
     },
     { ...START },
   );

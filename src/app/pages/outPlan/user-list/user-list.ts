@@ -36,11 +36,11 @@ export class UserListPage {
   readonly users = new PagedList(
     20,
     async (page, clause) => {
-      const { result, totalCount } = await this.erp.getCommonUrlInfo<{
+      const reply = await this.erp.getCommonUrlInfo<{
         result?: Receiver[];
         totalCount?: number;
       }>(API_queryUserListInfo, { head: 1, clause, ...page });
-      return { rows: result, totalCount };
+      return { ...reply, rows: reply?.result };
     },
     '',
   );

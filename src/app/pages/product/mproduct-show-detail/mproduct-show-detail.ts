@@ -39,10 +39,10 @@ export class MproductShowDetailPage implements OnInit {
   /** The server answers with all of them at once. */
   readonly list = new PagedList(
     Infinity,
-    async () => {
+    () => {
       const { type, m_product_id } = this;
       const query = { type, m_product_id, isview: 'N' };
-      return { rows: await this.erp.getCommonUrlInfo<MproductRow[]>(API_SHOW_DETAIL, query) };
+      return this.erp.getCommonUrlInfo<MproductRow[]>(API_SHOW_DETAIL, query);
     },
     '',
   );

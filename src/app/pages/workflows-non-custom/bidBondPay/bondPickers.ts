@@ -48,12 +48,8 @@ abstract class BondPicker<Row extends object> {
 
   readonly list = new PagedList<Row>(
     Infinity,
-    async () => ({
-      rows: await this.erp.getCommonUrlInfo<Row[]>(
-        `/api/v1/workflow/bidbondpay/${this.path}`,
-        this.query(),
-      ),
-    }),
+    () =>
+      this.erp.getCommonUrlInfo<Row[]>(`/api/v1/workflow/bidbondpay/${this.path}`, this.query()),
     '',
   );
 }

@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageQuery, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -105,12 +105,13 @@ export class queryProjectPage {
   }
 
   private listOf(tab: string, text: string) {
-    const ask = async (name: string) => {
-      if (tab === '0')
-        return this.erp.getCommonUrlInfo<Row[]>(`${API}/index/opportunityInfo`, { name, gtfs: 2 });
-      const query = { name, count: 25, posStart: 0, gtfs: 2 };
-      return (await this.erp.getCommonUrlInfo<PageReply<Row>>(`${API}/projectInfo`, query)).rows;
+    // Projects come as a page, of which the first is all there is.
+    const ask = async (_page: PageQuery, name: string) => {
+      const [path, query] =
+        tab === '0' ? ['index/opportunityInfo'] : ['projectInfo', { count: 25, posStart: 0 }];
+      const reply = this.erp.getCommonUrlInfo<Row[]>(`${API}/${path}`, { name, ...query, gtfs: 2 });
+      return rowsIn(await reply);
     };
-    return new PagedList<Row>(Infinity, async (_page, name) => ({ rows: await ask(name) }), text);
+    return new PagedList<Row>(Infinity, ask, text);
   }
 }

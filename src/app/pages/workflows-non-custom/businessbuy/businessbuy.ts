@@ -9,7 +9,7 @@ import { RecordRow } from '../../../forms/record-rows';
 import { money } from '../../../forms/shown-rows';
 import { WorkflowAttachment2Component } from '../../../forms/workflow-attachment2/workflow-attachment2';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
-import { Answer } from '../../../lists/answer';
+import { ListAnswer } from '../../../lists/answer';
 import { exactSum } from '../../../models/amounts';
 import { linesOf } from '../../../models/lines';
 import { MoneyPipe, moneyText } from '../../../pipes/money';
@@ -77,7 +77,7 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
   ];
 
   /** The contracts that were made of it. */
-  readonly contracts = new Answer(() =>
+  readonly contracts = new ListAnswer(() =>
     this.erp.getCommonUrlInfo<LinkedContract[]>(API_CONTRACTS, { w_flow_instanceid: this.id }),
   );
 

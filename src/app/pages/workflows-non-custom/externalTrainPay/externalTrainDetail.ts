@@ -35,14 +35,9 @@ export class externalTrainDetailPage {
   private readonly erp = inject(WorkflowProvider);
   readonly page = inject<ModalPage<ChosenTraining>>(ModalPage);
 
-  /** They all come at once. */
   readonly trainings = new PagedList<Training>(
-    25,
-    async () => ({
-      rows: await this.erp.getCommonUrlInfo<Training[]>(
-        '/api/v1/workflow/trainpay/getExternalTrainInfo',
-      ),
-    }),
+    Infinity,
+    () => this.erp.getCommonUrlInfo<Training[]>('/api/v1/workflow/trainpay/getExternalTrainInfo'),
     '',
   );
 }

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
-import { linesOf } from '../../../models/lines';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { moneyText } from '../../../pipes/money';
 import type { RequestLine } from './buyDetail';
@@ -56,7 +55,7 @@ export class selectFixedassetsPage {
 
   readonly requests = new PagedList<RequestLine>(
     Infinity,
-    async () => ({ rows: linesOf(this.wFormFixedassetsDeList) }),
+    async () => this.wFormFixedassetsDeList ?? [],
     '',
   );
 

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { PagedList, pageOf } from '../../../lists/paged-list';
+import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -50,7 +50,7 @@ export class employSelectPage {
 
   readonly list = new PagedList<Employee>(
     25,
-    async (query, name) => pageOf(await this.erp.getLaborEmployInfo<Employee>(name, query), query),
+    (query, name) => this.erp.getLaborEmployInfo<Employee>(name, query),
     '',
   );
 }

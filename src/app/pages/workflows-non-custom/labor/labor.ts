@@ -4,7 +4,7 @@ import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { APPROVE, BACK, STAY } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
-import { Answer } from '../../../lists/answer';
+import { ListAnswer } from '../../../lists/answer';
 import { FieldRight } from '../../../models/flow';
 import { shownDate } from '../../../models/local-time';
 import { ModalPages } from '../../../navigation/modal-pages';
@@ -56,7 +56,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     key: 'W_FORM_LABOR_TURNOVER_ID',
   };
 
-  readonly mWarehouseIdOption = new Answer(() =>
+  readonly mWarehouseIdOption = new ListAnswer(() =>
     this.erp.getCommonUrlInfo<Warehouse[]>('/api/v1/workflow/leaveoffice/m_warehouse_id_options'),
   );
   /** What the mail server last said of the employee's mailbox. */

@@ -10,7 +10,7 @@ import { FlowForm } from '../../../forms/non-custom-form-page';
 import { RecordRow } from '../../../forms/record-rows';
 import { WorkflowAttachmentComponent } from '../../../forms/workflow-attachment/workflow-attachment';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
-import { Answer } from '../../../lists/answer';
+import { ListAnswer } from '../../../lists/answer';
 import { CONTRACT_LISTS } from './contract-lists';
 import { PartsFigures } from './parts-figures';
 import { HEADER, PurchaseContract, TERMS } from './purchase-contract';
@@ -77,7 +77,7 @@ export class projectpurPage extends DealFormPage<PurchaseContract> implements On
   readonly projectCodes = projectCodes;
   override readonly entries = CONTRACT_LISTS;
 
-  readonly contract_clean_moneyOptions = new Answer(() =>
+  readonly contract_clean_moneyOptions = new ListAnswer(() =>
     this.erp.getCommonUrlInfo<object[]>(API_GET_contract_clean_moneyOptions),
   );
 

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { PagedList, pageOf } from '../../../lists/paged-list';
+import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -44,15 +44,12 @@ export class payAimSelectPage {
 
   readonly payees = new PagedList<Payee>(
     25,
-    async ({ count, posStart }, name) =>
-      pageOf(
-        await this.erp.getCommonUrlInfo<Payee[]>('/api/v1/workflow/sharepayapp/queryPayAimInf', {
-          name,
-          count,
-          posStart,
-        }),
-        { count, posStart },
-      ),
+    ({ count, posStart }, name) =>
+      this.erp.getCommonUrlInfo<Payee[]>('/api/v1/workflow/sharepayapp/queryPayAimInf', {
+        name,
+        count,
+        posStart,
+      }),
     '',
   );
 }

@@ -7,7 +7,7 @@ import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { PayeeRows } from '../../../forms/payee-rows';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
-import { Answer } from '../../../lists/answer';
+import { ListAnswer } from '../../../lists/answer';
 import { Code, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ModalPages } from '../../../navigation/modal-pages';
@@ -158,7 +158,7 @@ export class sharePayPage extends NonCustomFormPage<SharedPayment> implements On
   }
 
   private optionsAt(name: string) {
-    return new Answer(() =>
+    return new ListAnswer(() =>
       this.erp.getCommonUrlInfo<Option[]>(`/api/v1/workflow/sharepayapp/${name}`),
     );
   }

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
-import { PageQuery } from '../../../models/server-reply';
+import { PageQuery, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -78,15 +78,14 @@ export class projectSelectPage {
   /** The server answers with the whole list at once. */
   private freshList() {
     const type = this.tabSelect;
-    const ask = async (_page: PageQuery, search: string) => ({
-      rows: type === '0' ? await this.projects(search) : await this.opportunities(search),
-    });
+    const ask = (_page: PageQuery, search: string) =>
+      type === '0' ? this.projects(search) : this.opportunities(search);
     return new PagedList<Row>(Infinity, ask, '');
   }
 
   private async projects(search: string) {
     const rows = await this.erp.getTourProjectInfo<Project>(search);
-    return rows.map(({ id, project_num, name, bpartner_name }): Row => {
+    return rowsIn(rows).map(({ id, project_num, name, bpartner_name }): Row => {
       const details = [`项目号:${project_num}`, `客户名称:${bpartner_name}`];
       return { project_NUM: project_num, project_NAME: name, project_ID: id, type: '0', details };
     });
@@ -94,7 +93,7 @@ export class projectSelectPage {
 
   private async opportunities(search: string) {
     const rows = await this.erp.getTourOpportunityInfo<Opportunity>(search);
-    return rows.map(({ id, project_name, description, name, sales_name }): Row => {
+    return rowsIn(rows).map(({ id, project_name, description, name, sales_name }): Row => {
       const details = [
         `商机号:${id}`,
         `商机描述:${description}`,

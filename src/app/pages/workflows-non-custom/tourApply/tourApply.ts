@@ -4,7 +4,7 @@ import { INBOX } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { TripPage } from '../../../forms/trip-page';
-import { Answer } from '../../../lists/answer';
+import { ListAnswer } from '../../../lists/answer';
 import { same } from '../../../models/codes';
 import { ModalPages } from '../../../navigation/modal-pages';
 import type { ChosenPurpose, TripPurpose } from './projectSelect';
@@ -54,7 +54,9 @@ export class tourApplyPage extends TripPage<TravelApplication> implements OnInit
     { value: '1', text: '是' },
     { value: '2', text: '否' },
   ];
-  readonly transportation_option = new Answer(() => this.erp.getTourTransportation<Transport>());
+  readonly transportation_option = new ListAnswer(() =>
+    this.erp.getTourTransportation<Transport>(),
+  );
 
   override async ngOnInit() {
     void this.transportation_option.ask();

@@ -67,19 +67,15 @@ export class activitySelectPage implements ActivityQuery {
 
   readonly activityInfo = new PagedList<Activity>(
     Infinity,
-    async () => ({
-      rows: await this.erp.getCommonUrlInfo<Activity[]>(
-        '/api/v1/workflow/travel/queryProjectInfoByDate',
-        {
-          index: 0,
-          h_people_id: this.h_people_id,
-          n_project_id: this.project_ID,
-          startDate: this.START_DATE,
-          returnDate: this.RETURN_DATE,
-          type: this.type,
-        },
-      ),
-    }),
+    () =>
+      this.erp.getCommonUrlInfo<Activity[]>('/api/v1/workflow/travel/queryProjectInfoByDate', {
+        index: 0,
+        h_people_id: this.h_people_id,
+        n_project_id: this.project_ID,
+        startDate: this.START_DATE,
+        returnDate: this.RETURN_DATE,
+        type: this.type,
+      }),
     '',
   );
 }

@@ -55,11 +55,10 @@ export class tourApplySelectPage {
 
   readonly travelInfo = new PagedList<TravelApplicationRow>(
     Infinity,
-    async () => ({
-      rows: await this.erp.getCommonUrlInfo<TravelApplicationRow[]>(
+    () =>
+      this.erp.getCommonUrlInfo<TravelApplicationRow[]>(
         '/api/v1/workflow/travel/queryWFormTravelInfo',
       ),
-    }),
     '',
   );
 }

@@ -7,7 +7,7 @@ import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { TripPage } from '../../../forms/trip-page';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
-import { Answer } from '../../../lists/answer';
+import { ListAnswer } from '../../../lists/answer';
 import { Code, YES_NO, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { dateText, shownDate } from '../../../models/local-time';
@@ -74,7 +74,7 @@ export class tourReimbursementPage extends TripPage<Reimbursement> implements On
     recordNum: { member: 'record_num', column: 'RECORD_NUM_NOW', path: 'queryRECORD_NUMByID' },
   };
 
-  readonly travelDeType = new Answer(() =>
+  readonly travelDeType = new ListAnswer(() =>
     this.erp.getCommonUrlInfo<{ value: Code; name: string }[]>(
       '/api/v1/workflow/travel/queryTravelDeType',
     ),

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { Flags, TemplateCard } from '../../../forms/template-card';
-import { PagedList, pageOf } from '../../../lists/paged-list';
+import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { CardTemplate, ViewType } from '../../../models/card-template';
 import { ModalPage } from '../../../navigation/modal-pages';
@@ -57,21 +57,17 @@ export class commonSelectPage implements OnInit {
 
   readonly list = new PagedList<Row>(
     10,
-    async (page, text) => {
+    ({ count, posStart }, text) => {
       const { search_column = '', params = [] } = this.labelDefList;
       const fixed = params
         .filter(({ value_text }) => value_text)
         .map(({ name, value_text }) => [name, value_text!]);
-      const { count, posStart } = page;
-      return pageOf(
-        await this.erp.getCommonUrlInfo<Row[]>(this.URL, {
-          [search_column]: text,
-          count,
-          posStart,
-          ...Object.fromEntries(fixed),
-        }),
-        page,
-      );
+      return this.erp.getCommonUrlInfo<Row[]>(this.URL, {
+        [search_column]: text,
+        count,
+        posStart,
+        ...Object.fromEntries(fixed),
+      });
     },
     '',
   );

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { ChosenCustomer, SignedCustomerRow } from '../../../forms/project/project-record';
-import { PagedList, pageOf } from '../../../lists/paged-list';
+import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -40,15 +40,8 @@ export class customerSelectPage {
 
   readonly customers = new PagedList<SignedCustomerRow>(
     25,
-    async ({ count, posStart }, name) =>
-      pageOf(
-        await this.erp.getCommonUrlInfo<SignedCustomerRow[]>(API_CUSTOMERS, {
-          name,
-          count,
-          posStart,
-        }),
-        { count, posStart },
-      ),
+    ({ count, posStart }, name) =>
+      this.erp.getCommonUrlInfo<SignedCustomerRow[]>(API_CUSTOMERS, { name, count, posStart }),
     '',
   );
 }

@@ -6,6 +6,7 @@ import { ShownSum, SumFooter } from '../../../forms/sum-footer';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
+import { rowsIn } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageName } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
@@ -84,9 +85,7 @@ export class FigureList implements OnInit {
 
   private async fetch(pay_type: string) {
     const { path, query, sums } = this.page().figures;
-    const reply = await this.erp.getCommonUrlInfo<Figure[]>(path, query(pay_type));
-    // A refusal comes in the list's place.
-    if (!Array.isArray(reply)) throw reply;
-    return { all: reply, sums: sums(reply) };
+    const all = rowsIn(await this.erp.getCommonUrlInfo<Figure[]>(path, query(pay_type)));
+    return { all, sums: sums(all) };
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { LocationcodeSelection } from '../../../models/outlay';
+import { rowsIn } from '../../../models/server-reply';
 import { Events } from '../../../navigation/events';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -71,25 +72,23 @@ export class LocationcodeSelectorPage {
   }
 
   private async projects(search: string) {
-    const rows = await this.erp.getProjectReports<Project>(this.time, this.h_people_id, search);
-    return rows?.map(({ id, project_num, service }): Row => {
+    const { time, h_people_id } = this;
+    const rows = await this.erp.getProjectReports<Project>(time, h_people_id, search);
+    return rowsIn(rows).map(({ id, project_num, service }): Row => {
       return { type: 'location', id, name: project_num, note: service };
     });
   }
 
   private async opportunities(search: string) {
-    const rows = await this.erp.getOpportunityReports<Opportunity>(
-      this.time,
-      this.h_people_id,
-      search,
-    );
-    return rows?.map(({ id, funnel_no, name }): Row => {
+    const { time, h_people_id } = this;
+    const rows = await this.erp.getOpportunityReports<Opportunity>(time, h_people_id, search);
+    return rowsIn(rows).map(({ id, funnel_no, name }): Row => {
       return { type: 'funnel', id, name: funnel_no, note: name };
     });
   }
 
   /** The server answers with the whole list at once. */
-  private listOf(ask: (name: string) => Promise<Row[] | undefined>) {
-    return new PagedList<Row>(Infinity, async (_page, name) => ({ rows: await ask(name) }), '');
+  private listOf(ask: (name: string) => Promise<Row[]>) {
+    return new PagedList<Row>(Infinity, (_page, name) => ask(name), '');
   }
 }

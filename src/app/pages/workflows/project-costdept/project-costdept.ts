@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { ListEditor } from '../../../forms/list-editor';
 import { ProjectRecord } from '../../../forms/project/project-record';
-import { Answer } from '../../../lists/answer';
+import { Answer, ListAnswer } from '../../../lists/answer';
 import { Code, nameOf } from '../../../models/codes';
 import { firstOfEach, linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
@@ -47,7 +47,7 @@ export class projectCostdeptPage implements OnInit {
   /** What the editor of a line lets the user choose from. */
   choices: { service_category_type: object[]; cost_descriptionOptions: Answer<object[]> } = {
     service_category_type: [],
-    cost_descriptionOptions: new Answer(() => this.erp.getCommonUrlInfo(API_COST_TYPES)),
+    cost_descriptionOptions: new ListAnswer(() => this.erp.getCommonUrlInfo(API_COST_TYPES)),
   };
   readonly day = shownDate;
 

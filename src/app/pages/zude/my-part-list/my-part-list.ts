@@ -84,7 +84,7 @@ export class MyPartListPage implements OnInit {
         const query = { what, ...page };
         type Reply = Counts & { partList?: ZudePartInfo[] };
         const reply = await this.zude.getCommonUrlInfo<Reply>(API_MY_PART_LIST, query);
-        return { ...reply, rows: reply?.partList ?? [], totalCount: reply?.[`${what}Count`] };
+        return { ...reply, rows: reply?.partList, totalCount: reply?.[`${what}Count`] };
       },
       '',
       (failure) => {

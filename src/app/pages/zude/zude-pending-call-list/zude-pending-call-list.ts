@@ -52,7 +52,7 @@ export class ZudePendingCallListPage implements OnInit {
       const query = { dayType, wfm_reason, areaIds, pendingType, ...page };
       type Reply = PageReply<ZudeTicketRow> & { count?: Code };
       const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_DETAIL, query);
-      return { ...reply, totalCount: reply.count };
+      return { ...reply, totalCount: reply?.count };
     },
     '',
   );

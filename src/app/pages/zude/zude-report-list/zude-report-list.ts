@@ -62,7 +62,7 @@ export class ZudeReportListPage implements OnInit {
           ];
       type Reply = PageReply<Row> & { count?: Code };
       const reply = await this.zude.getCommonUrlInfo<Reply>(path, { ...query, ...page });
-      return { ...reply, totalCount: reply.count };
+      return { ...reply, totalCount: reply?.count };
     },
     '',
   );

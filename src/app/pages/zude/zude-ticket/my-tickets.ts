@@ -140,7 +140,7 @@ export class MyTickets extends HubTab implements OnInit {
         };
         type Reply = PageReply<ZudeTicketRow> & Counts;
         const reply = await this.zude.searchTktListInfo<Reply>(API_TICKET_LIST, query);
-        return { ...reply, totalCount: reply[`${value}Count`] };
+        return { ...reply, totalCount: reply?.[`${value}Count`] };
       },
       this.filter,
       (failure) => {

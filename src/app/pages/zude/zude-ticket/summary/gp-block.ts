@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FlowDate, FlowText } from '../../../../forms/field-rows';
 import { FlowChoice } from '../../../../forms/flow-choice';
-import { Answer } from '../../../../lists/answer';
+import { ListAnswer } from '../../../../lists/answer';
 import { exactSum } from '../../../../models/amounts';
 import { GP_COSTS, GpRow } from '../../../../models/service/summary';
 import { moneyText } from '../../../../pipes/money';
@@ -67,7 +67,7 @@ export class GpBlock extends SummaryBlock implements OnInit {
   showCosts = false;
   readonly monthArray = MONTH_OPTIONS;
 
-  readonly service_type_array = new Answer(() =>
+  readonly service_type_array = new ListAnswer(() =>
     this.erp.getReportInfo<object[]>(API_GP_SERVICE_TYPE),
   );
 
