@@ -1,6 +1,9 @@
+import { Hono } from 'hono';
 import { describe, expect, it } from 'vitest';
 import { createApp } from './app';
 import { md5 } from './replies';
+import { watchTraffic } from './traffic';
+import { World } from './world';
 
 const app = createApp({ appFolder: '.', openControl: true });
 const ERP = '/dive4/api/v1';
@@ -159,4 +162,21 @@ it('answers faults to their user alone and writes no secret down', async () => {
     { status: 200, body: { imei: DEVICE } },
   ]);
   expect(log).not.toContain(one.password);
+});
+
+it.each([
+  [{ body: null }, 'null'],
+  [{ body: '' }, '""'],
+  [{ text: '' }, ''],
+  [{ body: { result: 0, message: '没有权限' } }, '{"result":0,"message":"没有权限"}'],
+  [{ patch: { 'seen.*': null, 'seen.0': { id: '1' } } }, '{"seen":[{"id":"1"},null],"total":2}'],
+  [{ without: ['seen.*.id'], numbersAsText: true }, '{"seen":[{},{}],"total":"2"}'],
+])('answers once with the fault %j', async (fault, reply) => {
+  const world = new World();
+  world.traffic.faults.push({ path: '/list', times: 1, ...fault });
+  const server = new Hono()
+    .use(watchTraffic(world))
+    .get('/list', (c) => c.json({ seen: [{ id: 1 }, { id: 2 }], total: 2 }));
+  expect(await (await server.request('/list')).text()).toBe(reply);
+  expect(await (await server.request('/list')).json()).toMatchObject({ total: 2 });
 });

@@ -35,15 +35,23 @@ export interface SentRequest {
   at: number;
 }
 
-/** An answer to the next requests to a path; without status and body only a delay. */
+/** What befalls the next requests to a path; with nothing but a delay, the true answer comes late. */
 export interface Fault {
   path: string;
   /** Only this user's requests; everybody's when absent. */
   username?: string;
   times: number;
+  delay?: number;
+  /** In place of the true answer: any value, or a text as it stands, where "" is an empty answer. */
   status?: number;
   body?: unknown;
-  delay?: number;
+  text?: string;
+  /** Changes in the true answer: {"page.total": "3", "list.*.name": null}. A "*" stands for all there. */
+  patch?: Record<string, unknown>;
+  /** Members that the true answer leaves out, named in the same way. */
+  without?: string[];
+  /** The true answer's numbers come as texts. */
+  numbersAsText?: boolean;
 }
 
 /** The latest requests, and the faults that tests have ordered. */
@@ -58,6 +66,24 @@ export class Traffic {
     if (fault && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
     return fault;
   }
+}
+
+function change(record: Record<string, unknown>, [name, ...rest]: string[], value?: unknown): void {
+  for (const key of name === '*' ? Object.keys(record) : [name]) {
+    if (rest.length) change(record[key] as Record<string, unknown>, rest, value);
+    else if (value === undefined) delete record[key];
+    else record[key] = value;
+  }
+}
+
+/** The true answer with what a fault changes in it. */
+async function changed(answer: Response, { patch = {}, without = [], numbersAsText }: Fault) {
+  const body = JSON.parse(await answer.text(), (_, value) =>
+    numbersAsText && typeof value === 'number' ? String(value) : value,
+  );
+  for (const [place, value] of Object.entries(patch)) change(body, place.split('.'), value);
+  for (const place of without) change(body, place.split('.'));
+  return Response.json(body, answer);
 }
 
 /** What was sent in a JSON or form body, without its secrets. Files are left unread. */
@@ -86,12 +112,15 @@ export function watchTraffic({ accountNamed, tokens, traffic }: World): Middlewa
 
     const fault = traffic.takeFault(path, username);
     if (fault?.delay) await sleep(fault.delay);
-    if (fault?.status || fault?.body !== undefined) {
-      c.res = Response.json(fault.body ?? { message: '服务器繁忙，请稍后再试' }, {
-        status: fault.status ?? 200,
-      });
+    if (fault?.text !== undefined) {
+      c.res = new Response(fault.text, { status: fault.status });
+    } else if (fault?.status || fault?.body !== undefined) {
+      const { status, body = { message: '服务器繁忙，请稍后再试' } } = fault;
+      c.res = Response.json(body, { status });
     } else {
       await next();
+      if (fault?.patch || fault?.without || fault?.numbersAsText)
+        c.res = await changed(c.res, fault);
     }
 
     const query = Object.entries(c.req.queries()).map(([name, values]) => [
