@@ -83,6 +83,11 @@ export default defineConfig(
     processor: angular.processInlineTemplates,
   },
   {
+    files: ['src/app/**/*.ts'],
+    languageOptions: { parserOptions: { projectService: true } },
+    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+  },
+  {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended],
     rules: { 'no-restricted-syntax': ['error', ROWS_FIRST] },

@@ -6,7 +6,7 @@ const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
 
 /** The browser for the tests: the one that CHROMIUM_PATH names, else the first on PATH. */
 export function findChromium() {
-  return process.env.CHROMIUM_PATH || NAMES.map(onPath).find(Boolean);
+  return process.env['CHROMIUM_PATH'] || NAMES.map(onPath).find(Boolean);
 }
 
 /** Installs Debian's browser, and a font for the app's Chinese texts if there is none. */
@@ -28,7 +28,7 @@ export function installChromium() {
 
 /** @param {string} name */
 function onPath(name) {
-  return (process.env.PATH ?? '')
+  return (process.env['PATH'] ?? '')
     .split(delimiter)
     .map((folder) => join(folder, process.platform === 'win32' ? `${name}.exe` : name))
     .find((file) => existsSync(file));

@@ -1,7 +1,7 @@
 // npm run dev: the app and its development server, both following every change.
 import { ended, freePort, installPackages, start } from './project.mjs';
 
-const port = await freePort(Number(process.env.PORT ?? 8080));
+const port = await freePort(Number(process.env['PORT'] ?? 8080));
 const serverPort = await freePort(0);
 await installPackages();
 

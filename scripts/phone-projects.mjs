@@ -16,7 +16,7 @@ export const capacitorConfig = (platform) => ({
   includePlugins: [...dependencies('package.json'), ...dependencies('phone/package.json')],
   plugins: {
     SplashScreen: { launchAutoHide: false },
-    JPush: { appKey: process.env.JPUSH_APP_KEY ?? '' },
+    JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '' },
     CapacitorWechat: weChat,
     // Screen content that has not started by then gives way to the one before.
     LiveUpdate: { readyTimeout: 10_000, autoBlockRolledBackBundles: true, autoDeleteBundles: true },

@@ -38,7 +38,7 @@ await run(
 );
 
 console.log(`\nphone/${platform} is ready for ${platform === 'ios' ? 'Xcode' : 'Android Studio'}.`);
-if (!process.env.JPUSH_APP_KEY) {
+if (!process.env['JPUSH_APP_KEY']) {
   console.log('This app gets no notifications: set the push service’s key in JPUSH_APP_KEY.');
 }
 

@@ -21,10 +21,10 @@ const PROGRAMS = {
 };
 
 // The first `ng` on a machine would otherwise stop and ask.
-process.env.NG_CLI_ANALYTICS = 'false';
-process.env.NG_FORCE_AUTOCOMPLETE = 'false';
+process.env['NG_CLI_ANALYTICS'] = 'false';
+process.env['NG_FORCE_AUTOCOMPLETE'] = 'false';
 // Ten files at the start instead of sixty: a quarter less to send, and fewer ways to and fro.
-process.env.NG_BUILD_OPTIMIZE_CHUNKS = '1';
+process.env['NG_BUILD_OPTIMIZE_CHUNKS'] = '1';
 
 /**
  * Ends the command with one sentence that says what to do.

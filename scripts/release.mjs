@@ -5,6 +5,6 @@ const words = process.argv.slice(2);
 const serverSet = words[0]?.startsWith('-') ? 'proc' : (words.shift() ?? 'proc');
 await installPackages();
 await buildRelease(serverSet, words);
-if (!process.env.CONTENT_KEY) {
+if (!process.env['CONTENT_KEY']) {
   console.log('Not signed: only with CONTENT_KEY do installed apps take the new screen content.');
 }

@@ -61,7 +61,7 @@ function zip(folder) {
 }
 
 /** The company's private key, from the PEM file that CONTENT_KEY names. */
-export function signingKey(file = process.env.CONTENT_KEY) {
+export function signingKey(file = process.env['CONTENT_KEY']) {
   if (!file) return undefined;
   const key = createPrivateKey(readFileSync(file));
   const spki = createPublicKey(key).export({ type: 'spki', format: 'der' }).toString('base64');

@@ -1,7 +1,7 @@
 // npm start: the app with its development server, on one address.
 import { buildApp, freePort, installPackages } from './project.mjs';
 
-await freePort(Number(process.env.PORT ?? 8080));
+await freePort(Number(process.env['PORT'] ?? 8080));
 await installPackages();
 await buildApp();
 

@@ -29,9 +29,9 @@ const STEPS = {
   ],
   e2e: ['playwright', 'test', '--reporter=list,json'],
 };
-STEPS.unit.push(`--output-file=${reports}/unit`);
-STEPS.server.push(`--outputFile=${reports}/server`);
-process.env.PLAYWRIGHT_JSON_OUTPUT_FILE = `${reports}/e2e`;
+STEPS['unit'].push(`--output-file=${reports}/unit`);
+STEPS['server'].push(`--outputFile=${reports}/server`);
+process.env['PLAYWRIGHT_JSON_OUTPUT_FILE'] = `${reports}/e2e`;
 
 /** Keeps a program's output back, in colour only if the screen that may show it later has any. */
 const HELD = /** @type {const} */ ({
@@ -105,7 +105,7 @@ async function prepareBrowserTests() {
   if (!findChromium()) {
     giveUp('The browser tests need Chromium or Chrome: install it, or set CHROMIUM_PATH to it.');
   }
-  process.env.E2E_PORT ??= `${await freePort(0)}`;
+  process.env['E2E_PORT'] ??= `${await freePort(0)}`;
 }
 
 /**

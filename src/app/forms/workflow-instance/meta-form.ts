@@ -46,7 +46,7 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
   }
 
   /** A field has another value, by whomever. Forms that fill further fields go on from here. */
-  changeField(_change: FieldChange, field: WorkFlowField): void | Promise<void> {
+  changeField(_change: FieldChange, field: WorkFlowField) {
     if (!field.empty) field.hasError = isMissing(field.value) || field.value === 0;
     // A picked row's id stands in the field at first. What the form filled in is no pick.
     if (field.paramid !== undefined && field.value === field.paramid) this.takeRow(field);
