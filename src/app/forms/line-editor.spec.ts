@@ -65,5 +65,6 @@ it.each([
   const { editor, change, values } = edit();
   change('OVERTIMEBEGIN', begin);
   change('OVERTIMEEND', end);
-  expect([values()[2], editor.validMeta()]).toEqual([hours, hours > 0]);
+  const { hasError = false } = editor.field('OVERTIMEALLTIME')!;
+  expect([values()[2], hasError, editor.validMeta()]).toEqual([hours, hours <= 0, true]);
 });

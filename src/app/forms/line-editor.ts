@@ -86,9 +86,9 @@ export abstract class FieldLineEditor extends FormComponent<WorkFlowField[]> {
     return this.form.find((field) => field.sql === sql);
   }
 
-  /** What was marked while it was typed is no value either, as hours below 0. */
+  /** Only what is empty is missing: hours of 0 are marked, and saved all the same. */
   validMeta() {
-    return markMissing(this.form) && !this.form.some((field) => field.display && field.hasError);
+    return markMissing(this.form);
   }
 }
 

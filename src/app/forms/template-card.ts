@@ -12,6 +12,10 @@ addIcons({ 'chevron-forward': chevronForward });
 /** What is true of columns, or of changed values, by their names. */
 export type Flags = Record<string, unknown>;
 
+/** The others are for typing or open something, which a heading never does. */
+const TEXTS: ViewType[] = ['text', 'date', 'datetime', 'money'];
+const LINES: ViewType[] = [...TEXTS, 'input', 'text_link'];
+
 /**
  * One record, laid out by a template: `<template-card [template]="FORM_3_0" [row]="cost" [isChange]="changes" />`.
  * A button of the record hands its column to `(link)`, for `showLinkPage`.
@@ -21,13 +25,13 @@ export type Flags = Record<string, unknown>;
   imports: [FlowText, IonIcon],
   template: `
     @let layout = template();
-    @if (shows(layout.header_type)) {
+    @if (shows(layout.header_type, TEXTS)) {
       <h3 [class.changed]="changed(layout.header_value)">
         {{ layout.header_label }}：{{ textOf(layout.header_type, layout.header_value) }}
       </h3>
     }
     @for (column of layout.columnList; track column) {
-      @if (shows(column.type)) {
+      @if (shows(column.type, LINES)) {
         @switch (column.type) {
           @case ('input') {
             <flow-text
@@ -69,9 +73,11 @@ export class TemplateCard {
   /** What is not shown here. */
   readonly without = input<ViewType[]>([]);
   readonly link = output<TemplateColumn>();
+  readonly TEXTS = TEXTS;
+  readonly LINES = LINES;
 
-  shows(type: ViewType | undefined) {
-    return !!type && !this.without().includes(type);
+  shows(type: ViewType | undefined, among: ViewType[]) {
+    return !!type && among.includes(type) && !this.without().includes(type);
   }
 
   changed(member = '') {

@@ -1,5 +1,6 @@
 /** How a member of a record is shown. An "input" can be typed where the opener's rights allow it. */
-export type ViewType = 'text' | 'date' | 'datetime' | 'money' | 'input' | 'text_link';
+export type ViewType =
+  'text' | 'date' | 'datetime' | 'money' | 'input' | 'text_link' | 'money_link';
 
 /** A value for another page: fixed, or a member of the record. */
 export interface LinkValue {

@@ -2,9 +2,9 @@
 export interface DialogRow {
   id: number | string;
   title: string;
-  detail?: string[];
+  detail?: string[] | null;
   /** Values that are handed over unseen. */
-  hide?: unknown[];
+  hide?: unknown[] | null;
   note?: string;
 }
 
@@ -20,5 +20,5 @@ export interface DialogField {
   label: string;
   /** Path of the list below the ERP base. */
   dialogurl?: string;
-  dialogSearches?: DialogFilter[];
+  dialogSearches?: DialogFilter[] | null;
 }

@@ -57,8 +57,8 @@ export interface WorkFlowField {
   value: unknown;
   /** What a dialog field shows. */
   text?: string;
-  options?: FieldOption[];
-  readOnly?: 0 | 1;
+  options?: FieldOption[] | null;
+  readOnly?: 0 | 1 | null;
   /** True: may stay empty. */
   empty?: boolean;
   display?: boolean;
@@ -66,10 +66,10 @@ export interface WorkFlowField {
   /** Dialog fields: false lets the user type and keeps the picker closed. */
   canNotInput?: boolean;
   dialogurl?: string;
-  dialogSearches?: { name: string; sql: string; value: string }[];
+  dialogSearches?: { name: string; sql: string; value: string }[] | null;
   /** Display lines and hidden values of the chosen row, read by position. */
-  detail?: string[];
-  hide?: unknown[];
+  detail?: string[] | null;
+  hide?: unknown[] | null;
   paramid?: number | string;
   paramText?: string;
 }
@@ -77,7 +77,7 @@ export interface WorkFlowField {
 export interface FieldOption {
   value: string;
   text: string;
-  options?: FieldOption[];
+  options?: FieldOption[] | null;
 }
 
 export interface WorkFlowInstance {

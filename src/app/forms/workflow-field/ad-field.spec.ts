@@ -37,7 +37,7 @@ it('offers the options below an option, each with its parent', () => {
   ];
   const options = [
     { value: 'A', text: 'A', options: below },
-    { value: 'B', text: 'B' },
+    { value: 'B', text: 'B', options: null },
   ];
   expect(flatten(options)).toEqual([
     { value: 'A|1', text: 'A - a1' },

@@ -1,5 +1,6 @@
 import { Component, DoCheck, OnChanges, inject, input, output } from '@angular/core';
 import { DialogRow } from '../../models/dialog';
+import { linesOf } from '../../models/lines';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
 import { LONG_AGO } from '../date-picker';
@@ -65,10 +66,10 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   /** Another record, as when a line's editor puts it back, is a new start and no change. */
   ngOnChanges() {
     const field = this.fieldMeta();
-    field.label = (field.label ?? '').replaceAll('<br>', '');
+    field.label = String(field.label ?? '').replaceAll('<br>', '');
     this.previous = field.value;
-    const type = field.componenttype;
-    this.options = type === 'cascade' ? flatten(field.options) : field.options;
+    const options = linesOf(field.options);
+    this.options = field.componenttype === 'cascade' ? flatten(options) : options;
   }
 
   ngDoCheck() {
@@ -99,8 +100,10 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   }
 
   get shown() {
-    const { componenttype, text, value } = this.fieldMeta();
+    const { componenttype, readOnly, text, value } = this.fieldMeta();
     if (componenttype === 'dialog_text') return text;
+    // Of a long text that is neither open nor locked, only the caption stands.
+    if (this.kind === 'area' && (readOnly ?? null) === null) return '';
     // Computed amounts carry the traces of floating point, as 0.30000000000000004 does.
     return this.kind === 'note' && typeof value === 'number'
       ? Number(value.toPrecision(15))
@@ -133,8 +136,11 @@ export class ADFieldComponent implements OnChanges, DoCheck {
 }
 
 /** Every sub-option under its option; an option without any cannot be chosen. */
-export function flatten(options: FieldOption[] = []): FieldOption[] {
-  return options.flatMap(({ value, text, options: below = [] }) =>
-    below.map((sub) => ({ value: `${value}|${sub.value}`, text: `${text} - ${sub.text}` })),
+export function flatten(options: FieldOption[]): FieldOption[] {
+  return options.flatMap(({ value, text, options: below }) =>
+    linesOf(below).map((sub) => ({
+      value: `${value}|${sub.value}`,
+      text: `${text} - ${sub.text}`,
+    })),
   );
 }

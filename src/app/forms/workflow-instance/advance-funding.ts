@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import Big from 'big.js';
+import { difference } from '../../models/amounts';
 import { same } from '../../models/codes';
 import { WFlowNoteoper } from '../../models/flow';
 import { ServerReply } from '../../models/server-reply';
@@ -92,6 +92,5 @@ export class AdvanceFunding {
 /** Exact, with as many decimals as the longer of the two has. */
 export function subtract(a: unknown, b: unknown) {
   const decimals = (value: unknown) => String(value ?? '').split('.')[1]?.length ?? 0;
-  const difference = new Big(String(a || 0)).minus(String(b || 0));
-  return difference.toFixed(Math.max(decimals(a), decimals(b)));
+  return difference(a, b).toFixed(Math.max(decimals(a), decimals(b)));
 }

@@ -7,6 +7,7 @@ import { LineList } from '../line-list';
 import { PayeeRows } from '../payee-rows';
 import { RequiredMembers, fillIn } from '../plain-record';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
+import { same } from '../../models/codes';
 import { DialogField, DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
 import { utcDay } from '../../models/local-time';
@@ -106,7 +107,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
 
   setMeta(meta: WorkflowMeta) {
     this.meta = meta;
-    this.form = meta.forms ??= {};
+    this.form = meta.forms ||= {};
     if (!meta.instance.w_flow_instance_id) {
       fillIn(this.form, {
         ad_clint_id: this.clientId,
@@ -117,7 +118,12 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
         wFormDeptPayDeList: [],
       });
     }
-    fillIn(this.form, { budget: '0', is_personal: 'N' });
+    this.form.budget = same(this.form.budget, '1') ? '1' : '0';
+    this.form.is_personal = this.isPersonal ? 'Y' : 'N';
+    // What comes as the number 0 has been chosen, too.
+    for (const code of ['invoice_title', 'cost_type']) {
+      if (this.form[code] === 0) this.form[code] = '0';
+    }
     this.requireBank();
   }
 
@@ -155,9 +161,10 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   openPayAimDialog() {
-    this.openDialog('付款对象', 'payaim', ({ id, title, detail: [bankname, bankno] = [] }) =>
-      Object.assign(this.form, { cb_partner_id: id, payaim: title, bankname, bankno }),
-    );
+    this.openDialog('付款对象', 'payaim', ({ id, title, detail }) => {
+      const [bankname = '', bankno = ''] = linesOf(detail);
+      Object.assign(this.form, { cb_partner_id: id, payaim: title, bankname, bankno });
+    });
   }
 
   openBondDialog() {

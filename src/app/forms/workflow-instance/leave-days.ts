@@ -1,4 +1,5 @@
-import { two } from '../../models/local-time';
+import { linesOf } from '../../models/lines';
+import { shownDate } from '../../models/local-time';
 
 /** From one half of a day to another; halves are 0 in the morning and 1 in the afternoon. */
 export interface Period {
@@ -22,7 +23,9 @@ export function daysOf({ begin, beginHalf, end, endHalf }: Period) {
 
 /** How much of the period is a holiday anyway. */
 export function holidayDays(period: Period, holidays: Holidays | null) {
-  const dates = new Set(Object.values(holidays ?? {}).flatMap((month) => month.map(isoDate)));
+  const dates = new Set(
+    Object.values(holidays ?? {}).flatMap((month) => linesOf(month).map((date) => shownDate(date))),
+  );
   return [...dates]
     .filter((date) => date >= period.begin && date <= period.end)
     .map((date) =>
@@ -34,9 +37,4 @@ export function holidayDays(period: Period, holidays: Holidays | null) {
       }),
     )
     .reduce((sum, days) => sum + days, 0);
-}
-
-function isoDate(date: string) {
-  const [year, month, day] = date.split(/\D/);
-  return [year, two(month), two(day)].join('-');
 }

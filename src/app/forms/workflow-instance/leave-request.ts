@@ -63,9 +63,15 @@ export class LeaveRequestComponent extends PeriodForm {
     return daysOf(period) - holidayDays(period, await this.loadHolidays(period));
   }
 
-  private loadHolidays({ begin, end }: Period) {
+  private async loadHolidays({ begin, end }: Period) {
     const query = { sDate1: begin, sDate2: end };
-    return this.workflowProvider.getCommonUrlInfo<Holidays>(API_CURRENT_HOLIDAY, query);
+    const reply = await this.workflowProvider.getCommonUrlInfo<Holidays>(
+      API_CURRENT_HOLIDAY,
+      query,
+    );
+    // A refusal comes in the holidays' place.
+    if ((reply as ServerReply | null)?.message) throw reply;
+    return reply;
   }
 
   /** What is left of the annual leave, in the server's words. */
@@ -77,7 +83,7 @@ export class LeaveRequestComponent extends PeriodForm {
         API_LOAD_VACATIONS_INFO,
         { month: Number(begin.slice(5, 7)), year: begin.slice(0, 4) },
       );
-      if (this.field('BEGINDATE')?.value === begin) vacation.value = reply.message;
+      if (this.field('BEGINDATE')?.value === begin) vacation.value = reply?.message ?? '';
     } catch (failure) {
       console.warn('vacation', readable(failure));
     }

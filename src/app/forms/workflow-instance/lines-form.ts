@@ -62,12 +62,13 @@ export abstract class LinesForm extends MetaForm {
   private loadModel() {
     return this.flow.once(
       async () => {
-        const groups = await this.workflowProvider.activeWorkflows();
-        const menu = groups.flatMap(({ workflows }) => workflows);
+        const groups = linesOf(await this.workflowProvider.activeWorkflows());
+        const menu = groups.flatMap(({ workflows }) => linesOf(workflows));
         const entry = menu.find(({ definite_KEY }) => definite_KEY === this.key);
-        const { subList } = entry ? await this.workflowProvider.getWorkflowDetail(entry.url) : {};
-        if (!subList?.[0]?.forms[0]) throw new Error('暂时无法新增，请稍后再试');
-        return subList[0].forms[0];
+        const blank = entry && (await this.workflowProvider.getWorkflowDetail(entry.url));
+        const [line] = linesOf(blank?.subList?.[0]?.forms);
+        if (!line) throw new Error('暂时无法新增，请稍后再试');
+        return line;
       },
       (failure) => this.flow.toast(failure),
     );

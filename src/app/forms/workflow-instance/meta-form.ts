@@ -1,6 +1,6 @@
 import { Component, Directive, input } from '@angular/core';
 import { FlowGroup } from '../flow-group';
-import { DialogRow } from '../../models/dialog';
+import { linesOf } from '../../models/lines';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { ADFieldComponent, FieldChange } from '../workflow-field/ad-field';
@@ -10,7 +10,7 @@ export interface WorkflowInstanceComponent {
   /** Called before the form is first drawn; the form edits the screen's own record. */
   setMeta(meta: WorkflowMeta): void;
   setFlowOptions(workflowProvider: WorkflowProvider): void;
-  /** Asked before every footer action. A form that refuses has shown why. */
+  /** Asked before every footer action but 回退. A form that refuses has shown why. */
   validMeta(): boolean;
   /** Asked before the opinion on a submit, or on sending the flow back. A form that refuses has told why. */
   mayDecide?(back: boolean): boolean | Promise<boolean>;
@@ -33,7 +33,7 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
   }
 
   get fields(): WorkFlowField[] {
-    return this.meta.forms?.forms ?? [];
+    return linesOf(this.meta.forms?.forms);
   }
 
   field(sql: string) {
@@ -87,9 +87,14 @@ function isMissing(value: unknown) {
 }
 
 /** The dialog row that was picked into a field. */
-export function pickedRow(field: WorkFlowField): Required<Omit<DialogRow, 'note'>> {
+export function pickedRow(field: WorkFlowField) {
   const { paramid, paramText, detail, hide } = field;
-  return { id: paramid ?? '', title: paramText ?? '', detail: detail ?? [], hide: hide ?? [] };
+  return {
+    id: paramid ?? '',
+    title: paramText ?? '',
+    detail: linesOf(detail),
+    hide: linesOf(hide),
+  };
 }
 
 /** The rows of a form's main fields: `<meta-fields [form]="this" />`. */

@@ -56,6 +56,8 @@ export class OutlayClaims {
       h_people_id,
       w_flow_instance_id: w_flow_instance_id ?? -1,
     });
-    return Number(reply.result) === 0 ? reply.message || '报销检查未通过' : '';
+    // Without a word of the server the line has not passed.
+    const { result, message } = reply ?? { result: 0 };
+    return Number(result) === 0 ? message || '报销检查未通过' : '';
   }
 }

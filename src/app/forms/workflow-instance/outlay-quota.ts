@@ -1,3 +1,4 @@
+import { shownDate } from '../../models/local-time';
 import { OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 
 export const OUTLAY_TRAFFIC = 1;
@@ -7,7 +8,7 @@ const WITH_SALARY = 2;
 
 const NO_LIMIT = '报销额度未维护';
 
-export const dayOf = ({ outlay_date }: OutlayDetail) => (outlay_date ?? '').slice(0, 10);
+export const dayOf = ({ outlay_date }: OutlayDetail) => shownDate(outlay_date);
 export const monthOf = (line: OutlayDetail) => dayOf(line).slice(0, 7);
 
 /** Only traffic and phone costs have a quota. */
@@ -20,7 +21,7 @@ export function limitsOf(line: OutlayDetail, limits: ReimbursementLimit[]) {
   const day = dayOf(line);
   return limits.filter(
     ({ vaild_from, vaild_to }) =>
-      day >= vaild_from.slice(0, 10) && (!vaild_to || day <= vaild_to.slice(0, 10)),
+      day >= shownDate(vaild_from) && (!vaild_to || day <= shownDate(vaild_to)),
   );
 }
 
@@ -29,7 +30,7 @@ export function quotaText(line: OutlayDetail, limits: ReimbursementLimit[]) {
   if (!hasQuota(line)) return '';
   const [limit] = limitsOf(line, limits);
   if (!limit) return NO_LIMIT;
-  if (Number(line.outlay_type) === OUTLAY_PHONE) return `报销额度:${limit.quota}`;
+  if (Number(line.outlay_type) === OUTLAY_PHONE) return `报销额度:${limit.quota ?? 0}`;
   return Number(limit.quota_traffic) ? `报销额度:${limit.quota_traffic}` : '';
 }
 

@@ -3,6 +3,7 @@ import { YES_NO, nameOf } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { utcDay } from '../../models/local-time';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
+import { ServerReply } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
 import { MoneyPipe } from '../../pipes/money';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -17,7 +18,7 @@ import { fillIn } from '../plain-record';
 import { countOf, sumOf } from './line-sums';
 import type { WorkflowInstanceComponent } from './meta-form';
 import { OutlayClaims } from './outlay-claims';
-import { quotaText } from './outlay-quota';
+import { dayOf, quotaText } from './outlay-quota';
 
 const API_OUTLAY_NUM = '/api/v1/workflow/outlay/outlayNum';
 
@@ -49,6 +50,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   meta!: WorkflowMeta;
   form!: OutlayForm;
   readonly YES_NO = YES_NO;
+  readonly dayOf = dayOf;
   private readonly defaultLine: OutlayDetail = {
     ad_client_id: this.clientId,
     description: '',
@@ -59,7 +61,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
 
   setMeta(meta: WorkflowMeta) {
     this.meta = meta;
-    this.form = meta.forms ??= {};
+    this.form = meta.forms ||= {};
     if (meta.instance.w_flow_instance_id) return;
     fillIn(this.form, {
       ad_client_id: this.clientId,
@@ -114,7 +116,7 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   }
 
   private get limits() {
-    return (this.meta['reimbursementLimitList'] ?? []) as ReimbursementLimit[];
+    return linesOf(this.meta['reimbursementLimitList'] as ReimbursementLimit[]);
   }
 
   async openLine(index: number) {
@@ -137,10 +139,11 @@ export class OutlayComponent implements WorkflowInstanceComponent {
 
   async getRecordNum() {
     const reply = await this.flow.once(
-      () => this.erp.getCommonUrlInfo<OutlayForm>(API_OUTLAY_NUM),
+      () => this.erp.getCommonUrlInfo<OutlayForm & ServerReply>(API_OUTLAY_NUM),
       (failure) => this.flow.toast(failure),
     );
     if (reply?.outlay_num) this.form.outlay_num = reply.outlay_num;
+    else this.flow.toast(reply?.message ?? '');
   }
 
   private countLines() {

@@ -1,4 +1,5 @@
 import { Directive } from '@angular/core';
+import { shownDate } from '../../models/local-time';
 import { WorkFlowField } from '../../models/workflow';
 import { Period } from './leave-days';
 import { MetaForm } from './meta-form';
@@ -18,9 +19,9 @@ export abstract class PeriodForm extends MetaForm {
     if (texts.includes('')) return undefined;
     const [begin, beginHalf, end, endHalf] = texts;
     return {
-      begin: begin.slice(0, 10),
+      begin: shownDate(begin),
       beginHalf: Number(beginHalf),
-      end: end.slice(0, 10),
+      end: shownDate(end),
       endHalf: Number(endHalf),
     };
   }

@@ -34,10 +34,11 @@ export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
   private readonly funding = inject(AdvanceFunding);
   protected readonly key = 'process1000200';
   protected readonly lineEditor = 'SubformOutbuyPayPage';
-  protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT7', 'DIALOG_TEXT6'];
+  protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT6'];
   protected readonly rowFields = [
     ['DIALOG_TEXT1', 'DIALOG_TEXT11', 'DIALOG_TEXT10'],
-    this.payeeFields,
+    // With the number of the purchase contract.
+    ['DIALOG_TEXT4', 'DIALOG_TEXT5', 'DIALOG_TEXT7', 'DIALOG_TEXT6'],
     ['DIALOG_TEXT9'],
     ['DIALOG_TEXT2'],
   ];
@@ -65,8 +66,10 @@ export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
     return true;
   }
 
-  mayDecide() {
-    return this.funding.mayDecide();
+  mayDecide(back: boolean) {
+    if (!back) return this.funding.mayDecide();
+    this.funding.forgetOldRest();
+    return true;
   }
 
   get payItemTotal() {

@@ -90,11 +90,31 @@ it('keeps the latest pick when the filled fields report their change', () => {
   expect(values(form)).toEqual(['second', 'bank 2', 'account 2', 'contract 2']);
 });
 
-it('leaves nothing of a company when the payee becomes a person', () => {
-  const form = open(PartBuyPayComponent, ['CHECKBOX1', 'DIALOG_TEXT4', 'DIALOG_TEXT6']);
-  change(form, 'DIALOG_TEXT4', pick('7', 'payee', 'account', 'bank'));
-  change(form, 'CHECKBOX1', { value: true });
-  expect(values(form)).toEqual([true, '', '']);
+describe('a person who is paid for a contract with a supplier', () => {
+  const supplier = pick('7', 'supplier', 'bank', 'contract', 'account');
+  const paid = () => {
+    const form = open(ProjectOutBuyPayComponent, [...OUTBUY_PAYEE, 'CHECKBOX1']);
+    change(form, 'DIALOG_TEXT4', supplier);
+    change(form, 'CHECKBOX1', { value: true });
+    return form;
+  };
+
+  it('gets nothing of the supplier but the contract, also when that is picked again', () => {
+    const form = paid();
+    expect(values(form)).toEqual(['', '', '', 'contract', true]);
+    change(form, 'DIALOG_TEXT4', { value: 'person' });
+    change(form, 'DIALOG_TEXT7', supplier);
+    expect(values(form)).toEqual(['person', '', '', 'contract', true]);
+  });
+
+  it('does not get the account that came with another name', () => {
+    const form = paid();
+    change(form, 'DIALOG_TEXT5', supplier);
+    change(form, 'DIALOG_TEXT4', {});
+    expect(values(form)).toEqual(['supplier', 'bank', 'account', 'contract', true]);
+    change(form, 'DIALOG_TEXT4', { value: 'person' });
+    expect(values(form)).toEqual(['person', '', '', 'contract', true]);
+  });
 });
 
 it('adds up the amounts of all lines to the cent', () => {

@@ -10,25 +10,28 @@ import { pickedRow } from './meta-form';
 export abstract class PurchasePaymentForm extends LinesForm {
   /** Fields that one picked row fills, whichever it was picked in: its title first, then its display lines. */
   protected abstract readonly rowFields: string[][];
-  /** The first of them is the payee's name. */
+  /** Whom the money goes to: the payee's name first, then the bank and the account. */
   protected abstract readonly payeeFields: string[];
 
   override setMeta(meta: WorkflowMeta) {
     super.setMeta(meta);
     const isPerson = this.field('CHECKBOX1');
     if (!isPerson) return;
-    if (isOn(isPerson.value)) {
+    if (this.paysPerson) {
       isPerson.value = true;
-      this.typePayee(true);
+      this.typePayee();
     } else if (!isPerson.value) isPerson.value = false;
   }
 
   override changeField(change: FieldChange, field: WorkFlowField) {
     super.changeField(change, field);
+    const [payee, ...account] = this.payeeFields;
     if (field.sql === 'CHECKBOX1') {
-      this.typePayee(isOn(field.value));
-      // Nobody gets money on the account of the payee before.
-      this.fill(Object.fromEntries(this.payeeFields.map((sql) => [sql, ''])));
+      this.typePayee();
+      this.empty(this.payeeFields);
+    } else if (field.sql === payee && this.paysPerson && !this.isPicked(field.value)) {
+      // What was typed of the account is the person's own.
+      this.empty(account.filter((sql) => this.field(sql)?.canNotInput !== false));
     }
   }
 
@@ -37,19 +40,33 @@ export abstract class PurchasePaymentForm extends LinesForm {
     const group = this.rowFields.find((fields) => fields.includes(field.sql ?? ''));
     const texts = [title, ...detail];
     if (!group || texts.length < group.length) return;
-    this.fill(Object.fromEntries(group.map((sql, index) => [sql, texts[index]])));
+    // A person who is paid for a supplier's contract does not get the supplier's account.
+    const keeps = this.paysPerson && !this.payeeFields.includes(field.sql!) ? this.payeeFields : [];
+    const filled = group.map((sql, index) => [sql, texts[index]]);
+    this.fill(Object.fromEntries(filled.filter(([sql]) => !keeps.includes(sql))));
+  }
+
+  /** The server also writes "1". */
+  private get paysPerson() {
+    const value = this.field('CHECKBOX1')?.value;
+    return value === true || String(value) === '1';
   }
 
   /** A person's name is typed, a company is picked. */
-  private typePayee(isPerson: boolean) {
+  private typePayee() {
     const payee = this.field(this.payeeFields[0]);
-    if (payee) payee.canNotInput = !isPerson;
+    if (payee) payee.canNotInput = !this.paysPerson;
   }
-}
 
-/** The server also writes "1". */
-function isOn(value: unknown) {
-  return value === true || String(value) === '1';
+  /** The name came with a row, and so did the account. */
+  private isPicked(name: unknown) {
+    return this.payeeFields.some((sql) => this.field(sql)?.paramText === name);
+  }
+
+  /** Nobody gets money on the account of the payee before. */
+  private empty(fields: string[]) {
+    this.fill(Object.fromEntries(fields.map((sql) => [sql, ''])));
+  }
 }
 
 /** What the fields of that key come to in all lines. */

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { dayText } from '../../models/local-time';
+import { dayText, shownDate } from '../../models/local-time';
 import { WorkFlowField } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { MetaFields, MetaForm, pickedRow } from './meta-form';
@@ -52,8 +52,8 @@ export class RegularEmployeeApplyComponent extends MetaForm {
 }
 
 /** A day that the later month lacks runs over into the next one. Empty when the text is no date. */
-export function monthsLater(joined: string) {
-  const [year, month, day] = joined.split(/\D/).map(Number);
+export function monthsLater(joined: unknown) {
+  const [year, month, day] = shownDate(joined).split(/\D/).map(Number);
   const date = new Date(year, month - 1 + PROBATION_MONTHS, day);
   return Number.isNaN(date.getTime()) ? '' : dayText(date);
 }

@@ -5,6 +5,7 @@ import { FLOW_ACTIONS, FlowActions } from '../../forms/flow-actions';
 import { FREE, HIDDEN, SHOWN } from '../../forms/field-row';
 import { FlowFrame } from '../../forms/flow-frame';
 import { FieldRight, FlowPage } from '../../models/flow';
+import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
 import {
@@ -90,7 +91,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   /** In a plain record: a column is as open as the server says, and the rest unless all is locked. */
   right(column: string): FieldRight {
     if (!column) return this.meta?.readonly ? SHOWN : FREE;
-    const columns = (this.meta?.['columnList'] ?? []) as (FieldRight & { name: string })[];
+    const columns = linesOf(this.meta?.['columnList'] as (FieldRight & { name: string })[]);
     return columns.filter(({ name }) => name === column).at(-1) ?? HIDDEN;
   }
 
@@ -100,7 +101,9 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
 
   async doAction(text: string) {
     const action = this.actions.find((each) => each.text === text);
-    if (!action || !this.meta || !this.isComplete()) return;
+    if (!action || !this.meta) return;
+    // Whoever can't fill in what is missing must be able to send the flow back to those who can.
+    if (action.name !== 'back' && !this.isComplete()) return;
     if (action.name === 'save') await this.send('save');
     else if (action.name === 'delete') await this.doDelete();
     else if (action.name === 'zf') await this.doDispatch();
@@ -112,8 +115,8 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       this.erp.getWorkflowDetail(this.url),
       FORM_COMPONENTS[this.erp.gainWorkflowComponent(this.key) ?? '']?.(),
     ]);
-    const { instance } = meta;
-    if (!instance) throw new Error((meta as ServerReply).message || '流程加载失败');
+    const instance = meta?.instance;
+    if (!instance) throw new Error((meta as ServerReply | null)?.message || '流程加载失败');
     if (!instance.pro_department_id) {
       instance.pro_department_id = instance.department_id;
       instance.loginDate = this.erp.getNowFormatDate();
@@ -123,7 +126,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     this.component = this.slot().createComponent(load).instance;
     this.component.setMeta(meta);
     this.component.setFlowOptions(this.erp);
-    this.actions = (meta.action ?? [])
+    this.actions = linesOf(meta.action)
       .filter(({ name }) => Object.hasOwn(ACTION_TEXTS, name))
       .map(({ name }) => ({ name, text: ACTION_TEXTS[name] }));
   }

@@ -5,6 +5,7 @@ import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { DialogField, DialogFilter, DialogRow } from '../../../models/dialog';
+import { linesOf } from '../../../models/lines';
 import { Events } from '../../../navigation/events';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -26,15 +27,16 @@ export class DialogSelectorPage implements OnInit {
   callback?: (row: DialogRow) => Promise<unknown>;
   filtering = false;
   list!: PagedList<DialogRow, DialogFilter[]>;
+  readonly linesOf = linesOf;
 
   ngOnInit() {
-    const { dialogurl = '', dialogSearches = [] } = this.field;
+    const { dialogurl, dialogSearches } = this.field;
     this.list = new PagedList(
       20,
       (page, filters) =>
-        this.erp.getDialogData<DialogRow>(dialogurl, { ...page, where: filterText(filters) }),
+        this.erp.getDialogData<DialogRow>(dialogurl ?? '', { ...page, where: filterText(filters) }),
       // The opener's own records: what is typed stays in them.
-      dialogSearches,
+      linesOf(dialogSearches),
     );
   }
 
@@ -59,6 +61,6 @@ export class DialogSelectorPage implements OnInit {
 /** "title:华$$no:". What separates the filters cannot be part of one, nor can one end in half of it. */
 export function filterText(filters: DialogFilter[]) {
   return filters
-    .map(({ sql, value }) => `${sql}:${(value ?? '').replace(/\$\$+|\$$/g, '')}`)
+    .map(({ sql, value }) => `${sql}:${String(value ?? '').replace(/\$\$+|\$$/g, '')}`)
     .join('$$');
 }
