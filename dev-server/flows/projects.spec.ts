@@ -101,6 +101,18 @@ it('takes a project from its opportunity into the company, each node with its ow
   });
 });
 
+it.each([
+  [1, '申请人', 'saveSaleList', 'wFormContractSaleList'],
+  [12, '申请人', 'saveSaleList', 'wFormContractSaleList'],
+  [12, '事业部经理审核', 'saveCostDeptList', 'contractCostDeptList'],
+])('stores a list of flow %d at %s as its form shows it', async (id, node, address, list) => {
+  pending(id, node);
+  const lines = (await show(approver, id)).forms[list];
+  expect(await call(approver, `contract/${address}`, lines)).toMatchObject({ result: 1 });
+  expect((await show(approver, id)).forms[list]).toEqual(lines);
+  expect(lines).not.toEqual([]);
+});
+
 it('marks what a change alters, and nothing more after it was saved as phones do', async () => {
   pending(12, '总经理审批');
   const marks = async () => {

@@ -6,16 +6,16 @@ import { Refusal } from '../../../refusal';
 import { now } from '../../../time';
 import type { World } from '../../../world';
 import { isHidden, type Fields, type FlowCall, type RecordFlow } from '../../definition';
-import type { FlowView } from '../../flow';
+import type { FlowInstance, FlowView } from '../../flow';
 import { COST_DESCRIPTIONS, SALE_AREAS, SERVICE_AREAS } from './record';
 
 type List = 'wFormContractPaymentList' | 'wFormContractSaleList' | 'contractCostDeptList';
 
-/** The lists that are filled in on the way, each with the member that tells its lines apart. */
-const LINE_IDS: Record<List, string> = {
-  wFormContractPaymentList: 'w_form_contract_payment_id',
-  wFormContractSaleList: 'w_form_contract_sale_id',
-  contractCostDeptList: 'w_form_contract_cost_id',
+/** The lists that are filled in on the way: what tells their lines apart, and what names their record. */
+const LISTS: Record<List, { id: string; key: string }> = {
+  wFormContractPaymentList: { id: 'w_form_contract_payment_id', key: 'w_form_contract_id' },
+  wFormContractSaleList: { id: 'w_form_contract_sale_id', key: 'w_form_contract_id' },
+  contractCostDeptList: { id: 'w_form_contract_cost_id', key: 'w_rorm_contract_id' },
 };
 
 /** What else can be changed on a phone; all other members stay as the desk has them. */
@@ -50,9 +50,14 @@ export const termsComplaint = (form: Fields): string | undefined => {
   return terms.gt(amount(form['contract_money'])) ? '收款金额合计不能超过合同金额' : undefined;
 };
 
-/** New lines get their ids when they are first stored. */
-export const numbered = (lines: Fields[], list: List, world: World): Fields[] =>
-  lines.map((line) => ({ ...line, [LINE_IDS[list]]: line[LINE_IDS[list]] || world.nextId() }));
+/** New lines get their ids when they are first stored; whose they are is only told when they are shown. */
+export function numbered(lines: Fields[], list: List, world: World): Fields[] {
+  const { id, key } = LISTS[list];
+  return lines.map(({ [key]: _record, ...line }) => ({
+    ...line,
+    [id]: line[id] || world.nextId(),
+  }));
+}
 
 /** Of the services, only the rate that the sales manager grants is ever typed. */
 function ratedServices(posted: Fields, world: World): Fields[] | undefined {
@@ -67,7 +72,7 @@ function ratedServices(posted: Fields, world: World): Fields[] | undefined {
 }
 
 function kept(posted: Fields, world: World): Fields {
-  const lists = (Object.keys(LINE_IDS) as List[])
+  const lists = (Object.keys(LISTS) as List[])
     .filter((list) => Array.isArray(posted[list]))
     .map((list) => [list, numbered(linesOf(posted, list), list, world)]);
   const services = ratedServices(posted, world);
@@ -99,8 +104,16 @@ const sharesShown = (lines: Fields[], form: Fields): Fields[] =>
     ),
   }));
 
+/** One of the lists that are filled in on the way, as the forms read it. */
+function listShown({ content: { form }, pid }: FlowInstance, list: List): Fields[] {
+  const lines = linesOf(form, list).map((line) => ({ ...line, [LISTS[list].key]: pid }));
+  if (list === 'contractCostDeptList') return budgetShown(lines, form);
+  return list === 'wFormContractSaleList' ? sharesShown(lines, form) : lines;
+}
+
 /** The record as the forms read it: with its key under both names, its sums and the texts of its codes. */
-function shown({ instance: { content, pid }, node }: FlowView): Fields {
+function shown({ instance, node }: FlowView): Fields {
+  const { content, pid } = instance;
   const { form } = content;
   const num = form['n_contractinfo_code'];
   const money = (list: string, member?: string) => cents(total(form, list, member));
@@ -114,8 +127,9 @@ function shown({ instance: { content, pid }, node }: FlowView): Fields {
       project_num: num ? `${num}-${index + 1}` : '',
     })),
     contractCostSaleList: budgetShown(linesOf(form, 'contractCostSaleList'), form),
-    contractCostDeptList: budgetShown(linesOf(form, 'contractCostDeptList'), form),
-    wFormContractSaleList: sharesShown(linesOf(form, 'wFormContractSaleList'), form),
+    ...Object.fromEntries(
+      (Object.keys(LISTS) as List[]).map((list) => [list, listShown(instance, list)]),
+    ),
     wFormLocationcodeListSum: money('wFormLocationcodeList', 'project_money'),
     wFormLocationcodeListSumRebatePrice: money('wFormLocationcodeList', 'rebate_price'),
     wFormContractPaymentListSum: money('wFormContractPaymentList', 'pay_money'),
@@ -169,16 +183,16 @@ export const PROJECT: Pick<
 
 /** Stores a list at once, without its form. Its lines name the record; an empty one goes with the next save. */
 const store =
-  (list: List, column: string, key: string, names = (lines: Fields[], _form: Fields) => lines) =>
+  (list: List, column: string) =>
   ({ world, account, body }: FlowCall) => {
-    const lines = body as unknown as Fields[];
-    if (!Array.isArray(lines)) throw new Refusal('提交的内容不完整');
+    if (!Array.isArray(body)) throw new Refusal('提交的内容不完整');
+    const lines = recordsIn(body);
     if (!lines.length) return { result: 1, list: [] };
-    const flow = world.flows.openedFor(account.person, lines[0][key], column);
+    const flow = world.flows.openedFor(account.person, lines[0][LISTS[list].key], column);
     const { content } = flow;
     const form = { ...content.form, [list]: numbered(lines, list, world) };
     flow.content = { ...content, form };
-    return { result: 1, message: '保存成功', list: names(linesOf(form, list), form) };
+    return { result: 1, message: '保存成功', list: listShown(flow, list) };
   };
 
 /** The addresses that all forms of projects share. */
@@ -205,7 +219,7 @@ export const SERVICES: RecordFlow['answers'] = {
       str_c_industrycode_id: industry,
       str1_avenue: address,
     })),
-  savePaymentList: store('wFormContractPaymentList', 'payment_edit', 'w_form_contract_id'),
-  saveCostDeptList: store('contractCostDeptList', 'dept_list', 'w_rorm_contract_id', budgetShown),
-  saveSaleList: store('wFormContractSaleList', 'contract_sale', 'w_form_contract_id', sharesShown),
+  savePaymentList: store('wFormContractPaymentList', 'payment_edit'),
+  saveCostDeptList: store('contractCostDeptList', 'dept_list'),
+  saveSaleList: store('wFormContractSaleList', 'contract_sale'),
 };
