@@ -13,11 +13,16 @@ export class CurrencyFormatterDirective {
   private readonly money = inject(RMBPipe);
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
 
-  /** What was all selected, as by the Tab key, stays so: typing replaces the amount. */
+  /**
+   * What was all selected, as by the Tab key, stays so: typing replaces the amount. The browser tells what is
+   * selected only once the field has the focus.
+   */
   showNumber() {
-    const { value, selectionStart, selectionEnd } = this.input;
-    this.input.value = this.money.parse(value);
-    if (selectionStart === 0 && selectionEnd === value.length) this.input.select();
+    queueMicrotask(() => {
+      const { value, selectionStart, selectionEnd } = this.input;
+      this.input.value = this.money.parse(value);
+      if (selectionStart === 0 && selectionEnd === value.length) this.input.select();
+    });
   }
 
   showMoney() {

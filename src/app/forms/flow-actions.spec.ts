@@ -57,39 +57,6 @@ describe('the editor of a line', () => {
   });
 });
 
-describe('a form with changes', () => {
-  it.each([
-    ['is left at once while nobody was on it', false, { pay: '2' }, true],
-    ['is left at once when all is as it was', true, { pay: '1', hasError: true }, true],
-    ['asks before the changes are lost', true, { pay: '2' }, false],
-  ])('%s', async (_case, touched, change, leaves) => {
-    const asked: unknown[] = [];
-    const alert = async (text: unknown) => {
-      asked.push(text);
-      return { onDidDismiss: async () => undefined };
-    };
-    TestBed.configureTestingModule({
-      providers: [
-        FlowActions,
-        { provide: Messages, useValue: { alert } },
-        ...[ModalPages, PageStack].map((provide) => ({ provide, useValue: {} })),
-      ],
-    });
-    const flow = TestBed.inject(FlowActions);
-    const record = { pay: '1' };
-    if (touched) flow.touch(record);
-    Object.assign(record, change);
-    expect(await flow.mayLeave(record)).toBe(leaves);
-    expect(asked).toHaveLength(leaves ? 0 : 1);
-    flow.settlePart({ pay: record.pay });
-    expect(await flow.mayLeave(record)).toBe(true);
-    Object.assign(record, { pay: '3' });
-    expect(await flow.mayLeave(record)).toBe(!touched);
-    flow.settle();
-    expect(await flow.mayLeave(record)).toBe(true);
-  });
-});
-
 it.each([
   ['asks before it is sent again', true, 0, 1],
   ['is simply sent again where the server has answered', true, 500, 2],

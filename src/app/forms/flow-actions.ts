@@ -10,7 +10,7 @@ import { PageCall, PageInputs, PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { LineEditors } from './line-editors';
-import { mayDiscard } from '../navigation/unsaved';
+import { Changes } from '../navigation/unsaved';
 
 const API_DISPATCH_FLOW = '/api/v1/workflow/custom/transit/submit';
 
@@ -27,6 +27,8 @@ export interface Forwarding {
 export type FlowIds = Record<'w_flow_instance_id' | 'w_flow_noteoper_id', number | string>;
 
 export interface OpinionDialog {
+  /** What the opinion is about to be sent with. */
+  oper: number;
   title: string;
   message?: string;
   /** Said when the opinion is empty, which then keeps the dialog open; an empty text lets it pass. */
@@ -51,16 +53,16 @@ export class FlowActions extends PageActions {
   private readonly modals = inject(ModalPages);
   private readonly stack = inject(PageStack);
   private readonly editors = new LineEditors();
-  /** Keeps what was typed when the user thinks again, or the server refuses. */
+  /** Keeps what was typed when the user thinks again, or the server refuses: for the same operation only. */
   private readonly opinion: AlertInput = {
     name: 'reviewresult',
     type: 'text',
     placeholder: '审批意见',
   };
+  private opinionOn?: number;
   /** A new flow was sent and no answer came: it may have gone its way all the same. */
   private unanswered = false;
-  /** The form's values before the user came to them. */
-  private untouched?: string;
+  private changes?: Changes;
   /** The flow's record: on its way, or why it did not come. The frame shows it and offers to ask again. */
   record?: Answer<unknown>;
 
@@ -68,6 +70,11 @@ export class FlowActions extends PageActions {
   async load(record: () => Promise<unknown>) {
     this.record = new Answer(record);
     return this.record.ask();
+  }
+
+  /** For the page's member `changes`: given the part of the record that the user may change. */
+  watch(edited: () => unknown) {
+    return (this.changes = new Changes(edited));
   }
 
   /** What the page has asked for, now that a tap needs it: asked again where it has not come, and told when it won't. */
@@ -79,42 +86,10 @@ export class FlowActions extends PageActions {
     return answer.value;
   }
 
-  /** The user is on the form: from now on, a change of it is theirs and must not get lost. */
-  touch(edited: unknown) {
-    this.untouched ||= valuesOf(edited);
-  }
-
-  /** The server has what the user has changed. */
-  settle() {
-    this.untouched = undefined;
-  }
-
-  /** The server has taken these members of the form; the rest is still to be saved. */
-  settlePart(members: object) {
-    if (this.untouched) this.untouched = valuesOf({ ...JSON.parse(this.untouched), ...members });
-  }
-
-  /** Neither the form has changes that nobody has saved, nor was an opinion typed that went nowhere. */
-  isAsBefore(edited: unknown) {
-    return !this.opinion.value && this.isSaved(edited);
-  }
-
-  /** Asks before the page is left with something that would be lost. */
-  mayLeave(edited: unknown) {
-    return this.isAsBefore(edited) || mayDiscard(this.messages);
-  }
-
-  /** Forwarding sends the opinion, but no form. */
-  mayForward(edited: unknown) {
-    return this.isSaved(edited) || mayDiscard(this.messages);
-  }
-
-  private isSaved(edited: unknown) {
-    return !this.untouched || this.untouched === valuesOf(edited);
-  }
-
   /** Asks for the approval opinion; nothing when the user cancelled. */
-  async askOpinion({ title, message, missing }: OpinionDialog) {
+  async askOpinion({ oper, title, message, missing }: OpinionDialog) {
+    if (oper !== this.opinionOn) this.opinion.value = '';
+    this.opinionOn = oper;
     const typed = await this.prompt({ title, message }, [this.opinion], ({ reviewresult }) =>
       reviewresult ? '' : missing,
     );
@@ -218,8 +193,7 @@ export class FlowActions extends PageActions {
   async leave(to: 'inbox' | 'back', callback?: unknown) {
     // Until the page has gone, a late tap would do the work again.
     this.running = true;
-    this.settle();
-    this.opinion.value = '';
+    this.changes?.settle();
     try {
       await this.refresh(callback);
       if (this.closed) return;
@@ -229,11 +203,6 @@ export class FlowActions extends PageActions {
       this.running = false;
     }
   }
-}
-
-/** The marks of what is missing are no values. */
-function valuesOf(edited: unknown) {
-  return JSON.stringify(edited, (name, value) => (name === 'hasError' ? undefined : value)) ?? '';
 }
 
 /** For a page of a flow: parts that serve any page get the same instance as `PageActions`. */

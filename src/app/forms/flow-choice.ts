@@ -3,6 +3,7 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { defineCustomElement } from '@ionic/core/components/ion-select.js';
 import { Answer } from '../lists/answer';
 import { same } from '../models/codes';
+import { linesOf } from '../models/lines';
 import { FieldRow, FlowRow } from './field-row';
 
 defineCustomElement();
@@ -48,7 +49,7 @@ interface Choice {
             [multiple]="multiple()"
             [compareWith]="same"
             [value]="value()"
-            (ionChange)="value.set($event.detail.value)"
+            (ionChange)="value.set(asText($event.detail.value))"
           >
             @for (option of choices; track option.value) {
               <ion-select-option [value]="option.value">{{ option.text }}</ion-select-option>
@@ -80,25 +81,21 @@ export class FlowChoice extends FieldRow {
     return options instanceof Answer && !options.value ? options : undefined;
   }
 
-  /** A value that the options lack is a choice, too, once they have come: it is what the record holds. */
+  /** What the record holds is chosen only as long as it is offered, or the options have yet to come. */
   get choices(): Choice[] {
     const rows = this.rows;
     const value = this.value();
     const { from, count, value: before } = this.drawn;
     if (from !== rows || count !== rows?.length || before !== value) {
-      const offered: Choice[] = (rows ?? []).map((option) => ({
-        value: option[this.valueKey()],
-        text: option[this.textKey()],
-      }));
+      const held = [value].flat().filter((each) => String(each ?? '') !== '');
+      const offered: Choice[] = rows
+        ? rows.map((row) => ({ value: row[this.valueKey()], text: row[this.textKey()] }))
+        : held.map((each) => ({ value: each, text: each }));
       const none = this.none();
       if (none !== undefined && !offered.some((option) => same(option.value, none))) {
         offered.unshift({ value: none, text: '-请选择-' });
       }
-      const held = [value].flat().filter((each) => String(each ?? '') !== '');
-      const lacks = (each: unknown) => !offered.some((option) => same(option.value, each));
-      const unknown = rows ? held.filter(lacks) : [];
-      const choices = [...offered, ...unknown.map((each) => ({ value: each, text: each }))];
-      this.drawn = { from: rows, count: rows?.length, value, choices };
+      this.drawn = { from: rows, count: rows?.length, value, choices: offered };
     }
     return this.drawn.choices;
   }
@@ -117,9 +114,16 @@ export class FlowChoice extends FieldRow {
     return /^-*请选择-*$/.test(String(option?.text ?? ''));
   }
 
+  /** Codes travel as text, whatever the server's list has them as. */
+  asText(chosen: unknown): unknown {
+    if (Array.isArray(chosen)) return chosen.map((each) => this.asText(each));
+    return typeof chosen === 'number' ? String(chosen) : chosen;
+  }
+
+  /** Nothing until the options have come. */
   private get rows() {
     const options = this.options();
-    return (options instanceof Answer ? options.value : options) as
-      Record<string, unknown>[] | undefined | null;
+    const rows = options instanceof Answer ? options.value : options;
+    return rows === undefined ? undefined : linesOf(rows as Record<string, unknown>[] | null);
   }
 }

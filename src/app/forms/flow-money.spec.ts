@@ -16,20 +16,22 @@ describe('flow-money', () => {
     return { fixture, input, typed };
   }
 
-  it('shows the number while the user is in it and money afterwards, and keeps the amount', () => {
+  it('shows the number while the user is in it and money afterwards, and keeps the amount', async () => {
     const { fixture, input } = open(2000);
     expect(input.value).toBe('￥2,000.00');
     input.dispatchEvent(new Event('focus'));
+    await Promise.resolve();
     expect(input.value).toBe('2000');
     input.dispatchEvent(new Event('blur'));
     expect(input.value).toBe('￥2,000.00');
     expect(fixture.componentInstance.value()).toBe(2000);
   });
 
-  it('keeps an amount selected that was so when the user came into it', () => {
+  it('keeps an amount selected that is so once the user has come into it', async () => {
     const { input } = open(2000);
-    input.select();
     input.dispatchEvent(new Event('focus'));
+    input.select();
+    await Promise.resolve();
     expect([input.selectionStart, input.selectionEnd]).toEqual([0, '2000'.length]);
   });
 
@@ -39,12 +41,16 @@ describe('flow-money', () => {
     ['1234.5', '1234.5', '￥1,234.50'],
     ['1,234', '1234', '￥1,234.00'],
     ['0.999', '0.99', '￥0.99'],
-    ['', 0, ''],
-    ['12元', 0, '￥12元.00'],
-  ])('takes "%s" as %s and then shows %s', (text, amount, shown) => {
-    const { input, typed } = open('');
+    ['0', '0', '￥0.00'],
+    ['', '', ''],
+    ['-', '', ''],
+    ['12元', '12', '￥12.00'],
+    ['1.2.3', '1.2', '￥1.20'],
+  ])('takes "%s" as "%s" and then shows %s', (text, amount, shown) => {
+    const { fixture, input, typed } = open('7');
     expect(typed(text)).toBe(amount);
     input.dispatchEvent(new Event('blur'));
+    fixture.detectChanges();
     expect(input.value).toBe(shown);
   });
 });

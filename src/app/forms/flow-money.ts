@@ -19,7 +19,8 @@ import { FieldRow, FlowRow } from './field-row';
             placeholder="请输入"
             [attr.aria-label]="label()"
             [value]="shown"
-            (input)="type(amount.value)"
+            (input)="type(amount)"
+            (blur)="shown = amountText"
           />
         } @else {
           <span class="text">{{ amountText }}</span>
@@ -46,15 +47,18 @@ export class FlowMoney extends FieldRow implements DoCheck {
     return this.value() ? this.money.transform(this.value()) : '';
   }
 
-  type(text: string) {
+  type(input: HTMLInputElement) {
+    // What belongs to no amount, such as a pasted 元, does not stay in the field either.
+    const text = input.value.replace(/[^\d.,-]/g, '');
+    if (text !== input.value) input.value = text;
     this.shown = text;
     this.held = typedAmount(text);
     this.value.set(this.held);
   }
 }
 
-/** What the field will show once it is left, as a plain number: 1,234.567 is 1234.56. Anything else is 0. */
+/** What the field will show once it is left, as a plain number: 1,234.567 is 1234.56. Without a digit it is empty. */
 export function typedAmount(text: string) {
-  const amount = /^(-?\d*\.?\d{0,2})\d*$/.exec(text.replaceAll(',', '').trim())?.[1];
-  return Number(amount) ? amount! : 0;
+  const amount = /^-?\d*\.?\d{0,2}/.exec(text.replaceAll(',', ''))![0];
+  return /\d/.test(amount) ? amount : '';
 }

@@ -45,9 +45,10 @@ describe('leaving a line', () => {
     ['放弃', true, ['18:00', '21:00', '3']],
   ])('with changes asks; after %s', async (answer, leaves, held) => {
     const { editor, change, values } = edit(answer);
-    expect(editor.asBefore).toBe(true);
+    editor.changes.start();
+    expect(editor.changes.none).toBe(true);
     change('OVERTIMEBEGIN', '18:30');
-    expect(editor.asBefore).toBe(false);
+    expect(editor.changes.none).toBe(false);
     expect(await editor.canLeave()).toBe(leaves);
     expect(values()).toEqual(held);
   });

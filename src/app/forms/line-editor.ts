@@ -7,7 +7,7 @@ import { Messages } from '../navigation/messages';
 import { GuardedPage, PageStack } from '../navigation/page-stack';
 import { HAND_BACK } from './line-editors';
 import { LineFrame } from './line-frame';
-import { mayDiscard } from '../navigation/unsaved';
+import { Changes, mayDiscard } from '../navigation/unsaved';
 
 /**
  * A pushed page that edits one line of a form, or another of its records. Left with unsaved changes it asks,
@@ -27,6 +27,7 @@ export abstract class FormComponent<Form extends object>
   callback?: (form: Form) => Promise<unknown>;
   readOnly = false;
   subBtnShow = false;
+  readonly changes = new Changes(() => this.form);
   private backup!: Form;
   private saving = false;
 
@@ -43,17 +44,12 @@ export abstract class FormComponent<Form extends object>
     if (this.saving || !this.validMeta()) return;
     this.saving = true;
     try {
-      this.backup = structuredClone(this.form);
+      this.changes.settle();
       await this.callback?.(this.form);
       await this.stack.pop();
     } finally {
       this.saving = false;
     }
-  }
-
-  /** A line that was only looked at is left by a swipe, too. */
-  get asBefore() {
-    return JSON.stringify(this.form) === JSON.stringify(this.backup);
   }
 
   async canLeave() {

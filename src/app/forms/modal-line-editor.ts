@@ -3,7 +3,7 @@ import { Check, firstMissing } from '../models/checks';
 import { Messages } from '../navigation/messages';
 import { ModalPage } from '../navigation/modal-pages';
 import type { EditedLine } from './flow-actions';
-import { mayDiscard } from '../navigation/unsaved';
+import { Changes, mayDiscard } from '../navigation/unsaved';
 
 /**
  * A modal page that edits one line of a form. `FlowActions.editLine` opens it with a copy, which enters the form's
@@ -18,14 +18,14 @@ export abstract class ModalLineEditor<Line extends object> implements OnInit {
   form!: Line;
   /** The line's place in the form, or -1 for a new one. */
   index = -1;
-  private opened = '';
+  private readonly changes = new Changes(() => this.form);
   private leaving?: Promise<void>;
 
   /** What the line must have; the first that it lacks is told. */
   abstract readonly checks: Check<Line>[];
 
   ngOnInit() {
-    this.opened = JSON.stringify(this.form);
+    this.changes.start();
   }
 
   /** The line as the form's list takes it. */
@@ -46,8 +46,7 @@ export abstract class ModalLineEditor<Line extends object> implements OnInit {
   }
 
   private async leave() {
-    const changed = JSON.stringify(this.form) !== this.opened;
-    if (!changed || (await mayDiscard(this.messages)))
+    if (this.changes.none || (await mayDiscard(this.messages)))
       await this.page.close({ operation: 'cancel' });
   }
 }

@@ -107,6 +107,7 @@ export abstract class NonCustomFormPage<Forms extends object>
 {
   protected readonly erp = inject(WorkflowProvider);
   protected readonly flowActions = inject(FlowActions);
+  readonly changes = this.flowActions.watch(() => this.edited);
 
   abstract readonly flow: FlowForm;
 
@@ -142,14 +143,6 @@ export abstract class NonCustomFormPage<Forms extends object>
   /** What its user changes: the record, and whatever the page keeps beside it. */
   protected get filledIn(): unknown {
     return this.forms;
-  }
-
-  get asBefore() {
-    return this.flowActions.isAsBefore(this.edited);
-  }
-
-  canLeave() {
-    return this.flowActions.mayLeave(this.edited);
   }
 
   get w_flow_instance_id() {
@@ -300,8 +293,11 @@ export abstract class NonCustomFormPage<Forms extends object>
 
   async doAction(text: string) {
     if (text === '保存') await this.doSave();
-    else if (text === '提交') await this.doSubmit(APPROVE, true);
-    else if (text === '删除') await this.doDelete();
+    else if (text === '提交') {
+      // What was typed in a dialog belongs to another operation.
+      this.reviewresult = '';
+      await this.doSubmit(APPROVE, true);
+    } else if (text === '删除') await this.doDelete();
     else {
       const button = Object.values(BUTTONS).find((each) => each.text === text);
       if (button?.oper) await this.addReviewResult(button.oper);
@@ -338,7 +334,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       { done: '保存成功', failed: '保存失败', as: { failed: 'toast' }, judge: saved },
     );
     if (!reply) return undefined;
-    this.flowActions.settle();
+    this.changes.settle();
     if (adoptsAlways || !this.id) this.adoptIds(reply);
     if (afterSave === 'inbox') await this.flowActions.leave('inbox', this.callback);
     else void this.flowActions.refresh(this.callback);
@@ -384,8 +380,8 @@ export abstract class NonCustomFormPage<Forms extends object>
       return;
     }
     if (!this.beforeOpinion(oper)) return;
-    if (oper === FORWARD && !(await this.flowActions.mayForward(this.edited))) return;
     const opinion = await this.flowActions.askOpinion({
+      oper,
       title: '审批',
       missing: this.missingOpinion(oper),
     });

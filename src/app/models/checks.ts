@@ -2,7 +2,7 @@ import { FieldRight } from './flow';
 
 /**
  * What a record must have, and what is said without it: the member's name, or a function that tells whether all is
- * well. With a column the row counts only while the user can change that column.
+ * well. With a column the row counts only while the user can change that column, also where they can't see it.
  */
 export type Check<Fields> = [
   what: (keyof Fields & string) | ((record: Fields) => unknown),
@@ -16,11 +16,7 @@ export function firstMissing<Fields extends object>(
   rows: Check<Fields>[],
   right?: (column: string) => FieldRight,
 ) {
-  const open = (column?: string) => {
-    if (!column || !right) return true;
-    const { view, edit } = right(column);
-    return view && edit;
-  };
+  const open = (column?: string) => !column || !right || right(column).edit;
   return rows.find(
     ([what, , column]) =>
       open(column) && !(typeof what === 'function' ? what(record) : record[what]),

@@ -41,8 +41,6 @@ export interface FlowPage {
   instance?: WorkFlowInstance;
   w_flow_instance_id: number | string;
   actions: FlowButton[];
-  /** The part of the record that the user may change; absent where nothing can be changed. */
-  readonly edited?: unknown;
   /** What the user may do with a column of the form; absent where nothing can be changed. */
   right?(column: string): FieldRight;
   /** The person to forward to was chosen; for pages that forward. */

@@ -21,16 +21,16 @@ import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { FailureNote } from './failure-note';
 import { Messages } from './messages';
 import { PageInputs, PageName, PageRegistry, givenOf } from './page-registry';
-import { mayDiscard } from './unsaved';
+import { Changes, mayDiscard } from './unsaved';
 import { WayOut } from './way-out';
 
 defineCustomElement();
 
 /** A page in which something can be lost when it is left. Under another page it just waits. */
 export interface GuardedPage {
-  /** Nothing would be lost now. Otherwise the user is asked. */
-  readonly asBefore?: boolean;
-  /** For pages that ask in their own way. */
+  /** While there are some, the user is asked. */
+  readonly changes?: Changes;
+  /** For pages that ask in their own way, or do more than that. */
   canLeave?(): boolean | Promise<boolean>;
 }
 
@@ -77,6 +77,11 @@ export class PageStack implements OnDestroy {
     this.swipeBack = swipeBack;
     // Before the finger moves: the page may have changed since the last time.
     nav.addEventListener('pointerdown', () => this.guardSwipe(), { capture: true });
+    for (const gesture of ['pointerdown', 'keydown', 'focusin']) {
+      nav.addEventListener(gesture, () => this.pages.at(-1)?.page?.instance.changes?.start(), {
+        capture: true,
+      });
+    }
     nav.delegate = {
       attachViewToDom: async (container, page, inputs, classes) =>
         this.create(container, page as Type<StackPage>, inputs as OpenedWith, classes),
@@ -269,7 +274,7 @@ export class PageStack implements OnDestroy {
 }
 
 /** A page that does not tell might have something to ask. */
-const isAsBefore = ({ asBefore, canLeave }: StackPage) => asBefore ?? !canLeave;
+const isAsBefore = ({ changes, canLeave }: StackPage) => changes?.none ?? !canLeave;
 
 interface OpenedWith {
   open: OpenPage;

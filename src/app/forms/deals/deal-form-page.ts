@@ -70,11 +70,10 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
     if (!reply) return;
     // New lines come back with their ids.
     if (Array.isArray(reply.list)) Object.assign(this.forms!, { [list]: reply.list });
-    const { [list]: lines, [`${list}Sum`]: sum } = this.forms as Record<string, unknown>;
+    const { [list]: lines } = this.forms as Record<string, unknown>;
     // An empty list names no record: the server takes it with the form only. And a form that was never saved is gone
     // once it is left, its lists with it.
-    if (this.id && (lines as unknown[]).length)
-      this.flowActions.settlePart({ [list]: lines, [`${list}Sum`]: sum });
+    if (this.id && (lines as unknown[]).length) this.changes.settlePart(list, `${list}Sum`);
     await this.flowActions.refresh(this.callback);
   }
 }

@@ -200,10 +200,9 @@ describe('the budget of the divisions', () => {
   ])('%s', async (_case, id, settled) => {
     const form = formOf(projectPage, { contractCostDeptList: [] }, { dept_list: OPEN });
     form.id = id;
-    const flow = TestBed.inject(FlowActions);
-    flow.touch(form.forms);
+    form.changes.start();
     form.forms!.contractCostDeptList = [line];
     await form.prepareUpdateDept();
-    expect(flow.isAsBefore(form.forms)).toBe(settled);
+    expect(form.changes.none).toBe(settled);
   });
 });

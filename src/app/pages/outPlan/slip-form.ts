@@ -4,7 +4,7 @@ import { InOut } from '../../models/logistics/slip';
 import { Messages } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PageActions } from '../../navigation/page-actions';
-import { mayDiscard } from '../../navigation/unsaved';
+import { Changes, mayDiscard } from '../../navigation/unsaved';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { PickLists } from './pick-lists';
 
@@ -24,7 +24,7 @@ export abstract class SlipForm implements OnInit {
   abstract readonly asked: Answer<unknown>;
   /** What is sent to the server. */
   protected abstract readonly query: object;
-  private kept = '';
+  private readonly changes = new Changes(() => this.query);
 
   ngOnInit() {
     void this.asked.ask();
@@ -32,14 +32,13 @@ export abstract class SlipForm implements OnInit {
 
   /** The server has it as it is, or as it was sent. */
   protected keep(sent = this.query) {
-    this.kept = JSON.stringify(sent);
+    this.changes.settle(sent);
   }
 
   /** Not while something is being sent: the opener would keep its old row. */
   async dismiss() {
     if (this.actions.busy) return;
-    const changed = !!this.asked.value && JSON.stringify(this.query) !== this.kept;
-    if (!changed || (await mayDiscard(this.messages))) await this.close();
+    if (this.changes.none || (await mayDiscard(this.messages))) await this.close();
   }
 
   protected close() {

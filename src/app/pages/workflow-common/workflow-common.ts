@@ -41,6 +41,7 @@ const ACTION_TEXTS: Record<string, string> = {
 export class WorkflowCommonPage implements FlowPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly flow = inject(FlowActions);
+  readonly changes = this.flow.watch(() => this.edited);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly slot = viewChild.required('form', { read: ViewContainerRef });
 
@@ -64,16 +65,8 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return this.meta?.instance;
   }
 
-  get edited() {
+  private get edited() {
     return this.actions.length ? [this.meta?.forms, this.meta?.subList] : undefined;
-  }
-
-  get asBefore() {
-    return this.flow.isAsBefore(this.edited);
-  }
-
-  canLeave() {
-    return this.flow.mayLeave(this.edited);
   }
 
   get w_flow_instance_id() {
@@ -144,14 +137,15 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   private async decide(action: FlowAction) {
     const back = action === 'back';
     if ((await this.component?.mayDecide?.(back)) === false) return;
+    const code = back ? this.erp.ACTION_BACK : this.erp.ACTION_APPROVE;
     const opinion = await this.flow.askOpinion({
+      oper: code,
       title: '审批意见',
       message: '请输入审批意见',
       missing: back ? '打回必须填写审批意见' : '',
     });
     if (opinion === undefined) return;
     const plain = isPlainRecord(this.instance?.w_flow_definite_id);
-    const code = back ? this.erp.ACTION_BACK : this.erp.ACTION_APPROVE;
     await this.send(plain ? action : code, opinion);
   }
 
@@ -173,8 +167,11 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       this.flow.alert('请选择转发人员');
       return;
     }
-    if (!(await this.flow.mayForward(this.edited))) return;
-    const opinion = await this.flow.askOpinion({ title: '审批意见', message: '请输入审批意见' });
+    const opinion = await this.flow.askOpinion({
+      oper: this.erp.ACTION_FORWARD,
+      title: '审批意见',
+      message: '请输入审批意见',
+    });
     if (opinion === undefined) return;
     const forwarded = await this.flow.forward({
       w_flow_instance_id: this.id,

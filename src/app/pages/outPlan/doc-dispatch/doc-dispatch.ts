@@ -14,6 +14,7 @@ import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { DispatchOrder, DispatchPage } from '../dispatch-header';
 import { PickLists } from '../pick-lists';
 
@@ -45,8 +46,7 @@ const CHECKS: Check<DocDispatchPage>[] = [
 export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit, RowsAround {
   private readonly modals = inject(ModalPages);
   private readonly pickLists = inject(PickLists);
-  /** What the user can type here, as the server has it. */
-  private kept = '';
+  readonly changes = new Changes(() => this.typed);
 
   /** A document for a new order, otherwise the order. */
   info!: DeliveryDocument | OutPlan;
@@ -67,26 +67,13 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
       this.warehouse = document.warehousename ?? '';
       this.warehouseid = document.m_warehouse_id ?? '';
       this.requested = this.erp.getNowFormatDate();
-      this.kept = this.typed;
     }
     void this.asked.ask();
   }
 
-  get asBefore() {
-    return !this.kept || this.typed === this.kept;
-  }
-
   private get typed() {
     const { type, warehouseid, requested, des, received_address, receivedby, received_tel } = this;
-    return JSON.stringify([
-      type,
-      warehouseid,
-      requested,
-      des,
-      received_address,
-      receivedby,
-      received_tel,
-    ]);
+    return { type, warehouseid, requested, des, received_address, receivedby, received_tel };
   }
 
   rightOf() {
@@ -107,13 +94,13 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
     const { typed } = this;
     const order = await this.modals.open<DispatchOrder>('DocDispatch2Page', this.header);
     this.adopt(order);
-    if (order?.saved) this.kept = typed;
+    if (order?.saved) this.changes.settle(typed);
   }
 
   async saveOutPlan() {
     if (!this.actions.check(this, CHECKS)) return;
     const { typed } = this;
-    if (await this.saveHeader('保存成功')) this.kept = typed;
+    if (await this.saveHeader('保存成功')) this.changes.settle(typed);
   }
 
   private async askRequester() {
@@ -130,7 +117,7 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
     const reply = await this.erp.getCommonUrlInfo<PlanReply>(API_OUT_PLAN_INFO, { id });
     const { outplan: order } = reply;
     if (!order) throw new Error(reply.message || '没有数据');
-    Object.assign(this, {
+    const header = {
       n_outplan_id: order.n_outplan_id,
       plan_id: order.name,
       docid: order.n_document_id,
@@ -145,8 +132,8 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
       received_tel: order.received_tel ?? '',
       des: order.description ?? '',
       ad_org_id: order.ad_org_id,
-    });
-    this.kept = this.typed;
+    };
+    this.changes.own(() => Object.assign(this, header));
     return reply;
   }
 }

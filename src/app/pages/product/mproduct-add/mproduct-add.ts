@@ -6,6 +6,7 @@ import { MproductRow, SKUS } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { choiceOf, typed } from '../product-filters';
 import { ProductLookups } from '../product-lookups';
@@ -36,7 +37,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
   operation = '';
 
   form = formOf({});
-  private unchanged = '';
+  readonly changes = new Changes(() => this.form);
   private readonly categories = this.lookups.categories();
   private readonly kinds = this.lookups.kinds();
   private readonly attributes = this.lookups.attributes();
@@ -47,12 +48,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
   ngOnInit() {
     const row = { ...this.productInfo };
     this.form = formOf(this.updating ? row : { ...row, m_product_id: '', name: '' });
-    this.unchanged = JSON.stringify(this.form);
     for (const list of [this.categories, this.kinds, this.attributes, this.units]) void list.ask();
-  }
-
-  get asBefore() {
-    return JSON.stringify(this.form) === this.unchanged;
   }
 
   changed(member: string) {
@@ -80,7 +76,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
       { failed: '保存失败', as: { failed: 'toast' } },
     );
     if (!saved) return;
-    this.unchanged = JSON.stringify(this.form);
+    this.changes.settle();
     if (this.stack.top === 'MproductAddPage') await this.stack.pop();
   }
 

@@ -9,6 +9,7 @@ import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_MPRODUCT_SAVE_BOM = '/api/v1/mproduct/modifyBom';
@@ -73,20 +74,15 @@ export class MproductBomModifyPage implements OnInit, GuardedPage {
   ] as const;
 
   form: Line = {};
-  private unchanged = '';
+  readonly changes = new Changes(() => this.form);
 
   ngOnInit() {
     const { bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc } = this.bomInfo;
     this.form = { bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc };
-    this.unchanged = JSON.stringify(this.form);
-  }
-
-  get asBefore() {
-    return JSON.stringify(this.form) === this.unchanged;
   }
 
   leave() {
-    this.unchanged = JSON.stringify(this.form);
+    this.changes.settle();
     return this.stack.pop();
   }
 

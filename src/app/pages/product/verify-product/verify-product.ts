@@ -6,6 +6,7 @@ import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 /** Approves or rejects products or their relations, or withdraws an approval. */
@@ -41,18 +42,14 @@ export class VerifyProductPage implements GuardedPage {
   ];
   verifyId = 'Y';
   description = '';
-  private done = false;
+  readonly changes = new Changes(() => this.description);
 
   get reviewing() {
     return this.action !== '取消审核';
   }
 
-  get asBefore() {
-    return this.done || !this.description;
-  }
-
   leave() {
-    this.done = true;
+    this.changes.settle();
     return this.stack.pop();
   }
 

@@ -137,10 +137,6 @@ export class emailPage implements FlowPage, OnInit {
     return this.handling && nodes.includes(node);
   }
 
-  get asBefore() {
-    return this.flowActions.isAsBefore(undefined);
-  }
-
   async doAction(text: string) {
     if (text === '批准') await this.addReviewResult(APPROVE);
     if (text === '回退') await this.addReviewResult(BACK);
@@ -149,7 +145,7 @@ export class emailPage implements FlowPage, OnInit {
 
   private async addReviewResult(oper: number) {
     const missing = oper === BACK ? '打回必须填写审批意见' : '';
-    const opinion = await this.flowActions.askOpinion({ title: '审批', missing });
+    const opinion = await this.flowActions.askOpinion({ oper, title: '审批', missing });
     if (opinion === undefined) return;
     this.reviewresult = opinion;
     await this.doSubmit(oper);

@@ -58,9 +58,9 @@ it('is unchanged for somebody who has only tapped while it was on its way', asyn
   const forms = { lastname: '潘', prepare_computer: 'Y' };
   const { page } = await openForm(employPage, { forms, action: [{ name: 'save' }] });
   Object.assign(page, { instinceInfo: undefined, actions: [], perpare: [] });
-  page['flowActions'].touch(page.edited);
+  page.changes.start();
   await page.ngOnInit();
-  expect(page.asBefore).toBe(true);
+  expect(page.changes.none).toBe(true);
 });
 
 const known = '901|ZY901|潘 |晓雨|8002|F|1988-08-12 00:00:00|137|||2012-07-02|someday|上海市'.split(

@@ -7,6 +7,7 @@ import { ZudeTicketDetail } from '../../../models/service/ticket';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { Uploads } from '../../../providers/workflow/uploads';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../texts';
@@ -61,7 +62,7 @@ export class ZudeImageUploadPage implements GuardedPage {
 
   image_file_name = '';
   oper_desc = '';
-  private sent = false;
+  readonly changes = new Changes(() => [this.image_file_name, this.oper_desc]);
 
   get mayWait() {
     return same(this.notupladDisplay, 1);
@@ -99,17 +100,13 @@ export class ZudeImageUploadPage implements GuardedPage {
     if (sent) this.leave();
   }
 
-  get asBefore() {
-    return this.sent || !(this.image_file_name || this.oper_desc);
-  }
-
   doBack() {
     void this.stack.pop();
   }
 
   /** The user may have left already. */
   private leave() {
-    this.sent = true;
+    this.changes.settle();
     if (!this.life.destroyed) void this.stack.pop();
   }
 

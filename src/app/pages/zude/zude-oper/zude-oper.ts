@@ -14,6 +14,7 @@ import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { stepsOf } from '../steps';
 import { TRY_AGAIN } from '../texts';
@@ -105,8 +106,12 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
-  /** The texts that need no saving any more. */
-  private kept = '';
+  /** What somebody has written at a customer's must not go with a tap on the back key. */
+  readonly changes = new Changes(() => [
+    this.onsite_num_oper,
+    this.oper_desc,
+    this.stepi_plus_array,
+  ]);
 
   op: Operation = '接单';
   zude_tkt_ticket_id: Code = '';
@@ -148,17 +153,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       });
     }
     if (this.from15_retroaction_show) this.oper_desc = '处理结果：';
-    this.kept = this.typed;
     void this.choices.ask();
-  }
-
-  /** What somebody has written at a customer's must not go with a tap on the back key. */
-  get asBefore() {
-    return this.typed === this.kept;
-  }
-
-  private get typed() {
-    return JSON.stringify([this.onsite_num_oper, this.oper_desc, this.stepi_plus_array]);
   }
 
   get from15_retroaction_show() {
@@ -303,7 +298,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
     );
     if (!reply) return;
     if (ok(reply)) {
-      this.kept = this.typed;
+      this.changes.settle();
       // The user may have left already.
       if (!this.life.destroyed) await this.stack.pop();
       this.callback?.(this.op);

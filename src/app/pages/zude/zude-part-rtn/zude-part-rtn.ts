@@ -3,7 +3,7 @@ import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowPick, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { RecordRow } from '../../../forms/record-rows';
-import { mayDiscard } from '../../../navigation/unsaved';
+import { Changes, mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
@@ -74,7 +74,7 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
   /** The ticket's own record, which the user's choices go into. */
   part: ZudePartInfo = { zude_lgstcs_part_id: '' };
   private before: Partial<ZudePartInfo> = {};
-  private returned = false;
+  readonly changes = new Changes(() => this.choices);
 
   readonly ROWS = ROWS;
   readonly FREE = FREE;
@@ -124,16 +124,12 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
       () => this.zude.postCommonUrlInfo<PartReply>(API_RTN_PART, body),
       { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
     );
-    this.returned = !!reply;
-    if (reply && !this.life.destroyed) await this.stack.pop();
-  }
-
-  get asBefore() {
-    return this.returned || JSON.stringify(this.choices) === JSON.stringify(this.before);
+    if (!reply) return;
+    this.changes.settle();
+    if (!this.life.destroyed) await this.stack.pop();
   }
 
   async canLeave() {
-    if (this.asBefore) return true;
     const discarded = await mayDiscard(this.messages);
     if (discarded) Object.assign(this.part, this.before);
     return discarded;

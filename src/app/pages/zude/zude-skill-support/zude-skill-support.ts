@@ -11,6 +11,7 @@ import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { SETTINGS } from '../../../settings';
 import { TRY_AGAIN } from '../texts';
@@ -90,7 +91,7 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   skill_support_engineer = '';
   skill_support_engineerid: Code = '';
   skill_support_note = '';
-  private created = false;
+  readonly changes = new Changes(() => this.skill_support_note);
 
   ngOnInit() {
     void this.role.ask();
@@ -134,12 +135,9 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
         as: 'toast',
       },
     );
-    this.created = !!created;
-    if (created && !this.life.destroyed) void this.stack.pop();
-  }
-
-  get asBefore() {
-    return this.created || !this.skill_support_note;
+    if (!created) return;
+    this.changes.settle();
+    if (!this.life.destroyed) void this.stack.pop();
   }
 
   doBack() {

@@ -14,6 +14,7 @@ import { ModalPages } from '../../../../navigation/modal-pages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../../navigation/page-stack';
+import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { DEVICE_ROWS, PROJECT_ROWS } from '../../device-rows';
 import { TRY_AGAIN } from '../../texts';
@@ -114,7 +115,7 @@ export class NewEventPage implements GuardedPage, OnInit {
     isNeedPart: false,
     isToMe: false,
   };
-  private untouched = '';
+  readonly changes = new Changes(() => this.info.value && [this.form, this.place.chosen]);
   saveClick = false;
   private created = false;
 
@@ -172,19 +173,12 @@ export class NewEventPage implements GuardedPage, OnInit {
     const event = await this.create();
     this.saveClick = this.created = !!event;
     if (!event) return;
+    this.changes.settle();
     // The user may have left already.
     const here = !this.life.destroyed;
     if (here && this.form.isNeedPart && (await this.stack.push('PartApplyPage', event))) return;
     void this.messages.alert({ title: event.isHoliday === '1' ? CREATED_AT_NIGHT : CREATED });
     if (here) await this.stack.popTo('ZudeTicketPage');
-  }
-
-  get asBefore() {
-    return this.created || !this.info.value || this.entered === this.untouched;
-  }
-
-  private get entered() {
-    return JSON.stringify([this.form, this.place.chosen]);
   }
 
   private get asset(): EventAsset {
@@ -202,7 +196,6 @@ export class NewEventPage implements GuardedPage, OnInit {
     this.place.loc_num = loc?.loc_num ?? '';
     this.place.choose(asset.province ?? '', asset.city ?? '');
     this.form.link_addr = asset.asset_addr || asset.asset_addr_edit || '';
-    this.untouched = this.entered;
     return reply;
   }
 

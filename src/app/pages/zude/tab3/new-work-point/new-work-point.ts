@@ -11,6 +11,7 @@ import { ModalPages } from '../../../../navigation/modal-pages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../../navigation/page-stack';
+import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../../texts';
 
@@ -90,8 +91,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
   request = { ...NEW_REQUEST };
   /** "1": for a project, "2": for a sales opportunity. */
   selectType: Code = '1';
-  private untouched = '';
-  private saved = false;
+  readonly changes = new Changes(() => this.request);
 
   readonly TYPES = [NOTHING, ...REQUEST_TYPES];
   breakdown_idArray = [NOTHING];
@@ -113,7 +113,6 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
       });
       if (info.funnel_id) this.selectType = '2';
     }
-    this.untouched = JSON.stringify(this.request);
   }
 
   get disableFlg() {
@@ -182,12 +181,9 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
         as: { refused: 'toast', failed: 'toast' },
       },
     );
-    this.saved = !!reply;
-    if (reply && !this.life.destroyed) await this.stack.pop();
-  }
-
-  get asBefore() {
-    return this.saved || JSON.stringify(this.request) === this.untouched;
+    if (!reply) return;
+    this.changes.settle();
+    if (!this.life.destroyed) await this.stack.pop();
   }
 
   /** What is not named is emptied. */

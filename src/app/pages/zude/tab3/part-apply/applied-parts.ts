@@ -16,6 +16,7 @@ import { Messages } from '../../../../navigation/messages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { PageStack } from '../../../../navigation/page-stack';
+import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../../texts';
 
@@ -111,7 +112,9 @@ export class AppliedParts {
   isToMe = '';
   deliveryaddr = '';
   orgid: Code = '';
-  private confirmed = false;
+  readonly changes = new Changes(() =>
+    this.mayChange ? [this.isToMe, this.deliveryaddr] : undefined,
+  );
 
   readonly FREE = FREE;
   readonly SHOWN = SHOWN;
@@ -135,10 +138,6 @@ export class AppliedParts {
     ],
     [['到货地址:', 'deliveryaddr']],
   ];
-
-  get unsaved() {
-    return this.mayChange && !this.confirmed && !!(this.isToMe || this.deliveryaddr);
-  }
 
   get applyNums() {
     return Number(this.applied.value?.applyNums ?? 0);
@@ -220,7 +219,7 @@ export class AppliedParts {
       { refused: ({ result }) => REFUSALS[String(result)] ?? '操作失败', failed: TRY_AGAIN },
     );
     if (!reply) return;
-    this.confirmed = true;
+    this.changes.settle();
     this.tell(reply);
     if (!this.life.destroyed) await this.stack.popTo('ZudeTicketPage');
   }

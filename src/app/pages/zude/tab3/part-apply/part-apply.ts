@@ -48,7 +48,7 @@ export class PartApplyPage implements GuardedPage {
   ];
   curStatus = 'apply';
 
-  get asBefore() {
-    return !this.applied().unsaved;
+  get changes() {
+    return this.applied().changes;
   }
 }
