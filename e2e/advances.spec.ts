@@ -269,7 +269,7 @@ test('a salary run is split over divisions', async ({ page }) => {
   const { content, ended } = await heldFlow(page, query['w_flow_instance_id']);
   expect(ended).toBe('已结束');
   expect(content.form).toMatchObject({
-    companyId: 1000000,
+    companyId: '1000000',
     wFormSalaryBonuspayDes: [{ numberPeople: '2', pay: '20000.10' }, { pay: '30000.20' }],
   });
 });

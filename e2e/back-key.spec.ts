@@ -29,6 +29,7 @@ test('the back key takes away one thing at a time, and nothing typed', async ({ 
 
   await expect(reason).toHaveValue('提前验收');
   await fire(page, 'backKey');
+  await question(page).getByRole('button', { name: '放弃' }).click();
   await expect(reason).toHaveCount(0);
   await expect(page.getByText('再按一次退出应用')).toHaveCount(0);
 });

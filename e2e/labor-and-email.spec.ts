@@ -107,7 +107,7 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
     opinion: '多一些\n技术交流',
     ehr_leavedate: '2027-01-15',
     ehr_close_account: '2027-01-16',
-    m_warehouse_id: 7002,
+    m_warehouse_id: '7002',
     ehr_HQ_HR_AGREEMENT: 'N',
     ehr_HQ_FINANCE: 'Y',
   });

@@ -175,7 +175,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
   const { instance, forms } = body as Record<string, Record<string, unknown>>;
   expect(await heldFlow(office, instance['w_flow_instance_id'])).toMatchObject({
     ended: '已结束',
-    content: { form: { generateRequisitions: 'Y', mWarehouseId: 301, enquiryId: asked } },
+    content: { form: { generateRequisitions: 'Y', mWarehouseId: '301', enquiryId: asked } },
   });
 
   await test.step('the prices stand side by side', async () => {

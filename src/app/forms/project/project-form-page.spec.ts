@@ -200,6 +200,7 @@ describe('the budget of the divisions', () => {
   ])('%s', async (_case, id, settled) => {
     const form = formOf(projectPage, { contractCostDeptList: [] }, { dept_list: OPEN });
     form.id = id;
+    form.actions = [{ text: '保存' }];
     form.changes.start();
     form.forms!.contractCostDeptList = [line];
     await form.prepareUpdateDept();
