@@ -1,8 +1,13 @@
 import { Component } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { AlertText, Messages } from '../navigation/messages';
 import { PagedList } from './paged-list';
 import { PickList } from './pick-list';
+
+interface Payee {
+  cardno: string;
+  bank: string;
+}
 
 @Component({
   imports: [PickList],
@@ -10,25 +15,65 @@ import { PickList } from './pick-list';
     <pick-list
       [list]="list"
       [keep]="keep"
+      [always]="always"
       [missing]="missing"
       [mayLeave]="mayLeave"
       [act]="act"
-      (confirm)="heard.push($event.name)"
+      (confirm)="heard.push($event.bank)"
       (leave)="heard.push('left')"
     >
-      <ng-template let-row>{{ row.name }}</ng-template>
+      <ng-template let-row>{{ row.bank }}</ng-template>
     </pick-list>
   `,
 })
 class Picker {
   keep = false;
+  always = false;
   missing = '';
   mayLeave = false;
   act = '';
   heard: string[] = [];
-  /** Rows without a member that tells them apart. */
-  list = new PagedList(25, async () => ({ rows: [{ name: 'a' }, { name: 'b' }] }), '');
+  /** What the server finds next: records of their own, of which no member tells them apart. */
+  banks = ['a', 'b', 'c'];
+  list = new PagedList<Payee>(25, async () => this.banks.map((bank) => ({ cardno: '', bank })), '');
 }
+
+let fixture: ComponentFixture<Picker>;
+let picker: Picker;
+const all = (selector: string): HTMLElement[] =>
+  Array.from((fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(selector));
+
+async function open(options: Partial<Picker>) {
+  const toast = (text: string) => picker.heard.push(text);
+  const alert = ({ title }: AlertText) => picker.heard.push(`!${title}`);
+  const messages = { toast, alert };
+  TestBed.configureTestingModule({ providers: [{ provide: Messages, useValue: messages }] });
+  fixture = TestBed.createComponent(Picker);
+  picker = Object.assign(fixture.componentInstance, options);
+  fixture.autoDetectChanges();
+  await fixture.whenStable();
+}
+
+async function find(...banks: string[]) {
+  picker.banks = banks;
+  await picker.list.reload();
+  fixture.detectChanges();
+}
+
+it('gives the very row that was tapped, as long as it is listed', async () => {
+  await open({});
+  all('[role=radio]')[1].click();
+  for (const [banks, chosen, confirmed] of [
+    ['abc', 'b', 'b'],
+    ['cba', 'b', 'b'],
+    ['ac', '', undefined],
+  ] as const) {
+    await find(...banks);
+    expect(all('[aria-checked=true]').map((row) => row.textContent)).toEqual([...chosen]);
+    all('footer ion-button')[0]?.click();
+    expect(picker.heard.pop()).toBe(confirmed);
+  }
+});
 
 it.each([
   ['no 确认', {}, []],
@@ -37,24 +82,23 @@ it.each([
   ['the way out', { mayLeave: true }, ['left']],
   ['the earlier choice', { keep: true }, ['b']],
 ])('offers %s once a search has taken the choice away', async (_name, options, heard) => {
-  const toast = (text: string) => picker.heard.push(text);
-  const alert = ({ title }: AlertText) => picker.heard.push(`!${title}`);
-  const messages = { toast, alert };
-  TestBed.configureTestingModule({ providers: [{ provide: Messages, useValue: messages }] });
-  const fixture = TestBed.createComponent(Picker);
-  const picker = Object.assign(fixture.componentInstance, options);
-  const page: HTMLElement = fixture.nativeElement;
-  const confirm = () => page.querySelector<HTMLElement>('footer ion-button');
-  fixture.autoDetectChanges();
+  await open(options);
+  all('[role=radio]')[1].click();
   await fixture.whenStable();
-
-  page.querySelectorAll<HTMLElement>('[role=radio]')[1].click();
-  await fixture.whenStable();
-  confirm()!.click();
+  all('footer ion-button')[0].click();
   expect(picker.heard.splice(0)).toEqual(['b']);
 
-  await picker.list.reload();
-  await fixture.whenStable();
-  confirm()?.click();
+  await find('a', 'c');
+  all('footer ion-button')[0]?.click();
+  expect(picker.heard).toEqual(heard);
+});
+
+it.each([
+  ['no 确认', { missing: '请选择一条记录' }, []],
+  ['a text', { missing: '请选择人员', always: true }, ['请选择人员']],
+  ['the way out', { mayLeave: true }, ['left']],
+])('offers %s where nothing is found', async (_name, options, heard) => {
+  await open({ ...options, banks: [] });
+  all('footer ion-button')[0]?.click();
   expect(picker.heard).toEqual(heard);
 });

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
+  DoCheck,
   OnChanges,
   SimpleChanges,
   TemplateRef,
@@ -28,7 +29,7 @@ addIcons({
 
 /**
  * A page that searches a server list and lets the user choose one row of it:
- * `<pick-list title="…" key="h_people_id" [list]="people" (confirm)="…" (leave)="…">
+ * `<pick-list title="…" [list]="people" (confirm)="…" (leave)="…">
  *    <ng-template let-row>{{ row.name }}</ng-template>
  *  </pick-list>`
  * Buttons for the title bar come with `slot="end"`, choices that narrow the list as an `<ion-toolbar filters>`,
@@ -42,7 +43,7 @@ addIcons({
   encapsulation: ViewEncapsulation.None,
   host: { class: 'ion-page' },
 })
-export class PickList<Row extends object> implements OnChanges {
+export class PickList<Row extends object> implements DoCheck, OnChanges {
   private readonly messages = inject(Messages);
   readonly title = input('');
   /** Asked for its first page as soon as it is given, also in place of another one, unless it `waits` for a search. */
@@ -50,8 +51,6 @@ export class PickList<Row extends object> implements OnChanges {
   readonly waits = input(false, { transform: booleanAttribute });
   readonly empty = input('没有符合条件的记录');
   readonly following = input('努力加载中');
-  /** The member that tells the rows apart. Without one, a choice is gone when its rows are. */
-  readonly key = input('');
 
   readonly searchable = input(true);
   readonly placeholder = input('搜索');
@@ -67,12 +66,18 @@ export class PickList<Row extends object> implements OnChanges {
 
   /** One choice for the whole page, which stays when a search or another tab no longer shows its row. */
   readonly keep = input(false, { transform: booleanAttribute });
-  /** Without one of these, 确认 stands only while a row is chosen. With a text it stands always, and tells that text … */
+  /** Without one of these, 确认 stands only while a row is chosen. With a text it stands below all rows, and tells that text … */
   readonly missing = input('');
-  /** … or it leaves, as the back arrow does. */
+  /** … also where there are none. */
+  readonly always = input(false, { transform: booleanAttribute });
+  /** Or it leaves, as the back arrow does, with rows or without. */
   readonly mayLeave = input(false, { transform: booleanAttribute });
+  readonly color = input('primary');
   readonly label = input('确认');
-  /** The page's own words for 确认, such as 添加. It then stands also without rows, and an alert tells what is `missing`. */
+  /**
+   * The page's own words for 确认, such as 添加. It then stands also without rows, an alert tells what is `missing`,
+   * and every search starts without a choice.
+   */
   readonly act = input('');
   /** A second way out, beside it: 关闭. */
   readonly close = input('');
@@ -82,9 +87,25 @@ export class PickList<Row extends object> implements OnChanges {
 
   readonly row = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
   private readonly choices: Record<string, Row> = {};
+  private rows?: Row[];
+  /** The row that is chosen, while the list holds it. */
+  held?: Row;
 
   ngOnChanges({ list }: SimpleChanges) {
-    if (list && !this.list().touched && !this.waits()) void this.list().reload();
+    if (!list) return;
+    this.list().keeps = !this.act();
+    if (!this.list().touched && !this.waits()) void this.list().reload();
+  }
+
+  /** A search brings new records: the choice is the one that says all the same. */
+  ngDoCheck() {
+    const { rows } = this.list();
+    if (rows === this.rows) return;
+    this.rows = rows;
+    const { choice } = this;
+    const said = this.act() ? undefined : JSON.stringify(choice);
+    this.held =
+      rows.find((row) => row === choice) ?? rows.find((row) => JSON.stringify(row) === said);
   }
 
   get text() {
@@ -99,17 +120,12 @@ export class PickList<Row extends object> implements OnChanges {
   }
 
   get chosen() {
-    const choice = this.choices[this.place];
-    return choice && (this.held(choice) ?? (this.keep() ? choice : undefined));
-  }
-
-  /** Its row in the list as it now is. */
-  held(choice: Row) {
-    return this.list().rows.find((row) => this.same(row, choice));
+    return this.held ?? (this.keep() ? this.choice : undefined);
   }
 
   choose(row: Row) {
     this.choices[this.place] = row;
+    this.held = row;
   }
 
   confirmed() {
@@ -120,15 +136,18 @@ export class PickList<Row extends object> implements OnChanges {
     else void this.messages.toast(this.missing());
   }
 
-  same(row: Row, other: Row) {
-    return row === other || (!!this.key() && this.member(row) === this.member(other));
+  /** 确认 can be tapped. */
+  get ready() {
+    const { rows, touched } = this.list();
+    if (this.act() || this.chosen) return true;
+    return this.mayLeave() || this.always() ? touched : !!this.missing() && rows.length > 0;
+  }
+
+  private get choice(): Row | undefined {
+    return this.choices[this.place];
   }
 
   private get place() {
     return this.keep() ? '' : this.tab();
-  }
-
-  private member(row: Row) {
-    return String((row as Record<string, unknown>)[this.key()]);
   }
 }

@@ -22,7 +22,8 @@ export type ChosenPerson =
   template: `
     <pick-list
       placeholder="姓名"
-      key="h_people_id"
+      always
+      color="danger"
       following="加载中..."
       [title]="title()"
       [missing]="missing()"

@@ -19,7 +19,6 @@ const API_setCompany = '/api/v1/delivery/changeorg';
   template: `
     <pick-list
       title="公司列表"
-      key="ad_org_id"
       missing="请选择一条记录"
       empty="没有公司"
       [searchable]="false"

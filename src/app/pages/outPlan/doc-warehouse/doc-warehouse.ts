@@ -19,7 +19,6 @@ const API_SET_WAREHOUSE4DOC = '/api/v1/delivery/setWareHouse4DOC';
   template: `
     <pick-list
       title="库房列表"
-      key="m_warehouse_id"
       placeholder="库房名称"
       missing="请选择一条记录"
       cancel="keep"

@@ -24,7 +24,6 @@ const ANY = { type: '-1' as Code, name: '' };
   template: `
     <pick-list
       title="关联单据"
-      key="n_document_id"
       placeholder="单据号"
       missing="请选择一条记录"
       cancel="clear"

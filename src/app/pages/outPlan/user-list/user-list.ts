@@ -14,7 +14,6 @@ const API_queryUserListInfo = '/api/v1/delivery/getUserList';
   template: `
     <pick-list
       title="接收人列表"
-      key="ad_user_id"
       placeholder="工号/姓名"
       missing="请选择一条记录"
       cancel="clear"

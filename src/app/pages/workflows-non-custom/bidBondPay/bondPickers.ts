@@ -39,7 +39,6 @@ abstract class BondPicker<Row extends object> {
   readonly page = inject<ModalPage<Chosen<Row>>>(ModalPage);
 
   abstract readonly title: string;
-  abstract readonly key: keyof Row & string;
   abstract readonly empty: string;
   /** One line for each text. */
   abstract readonly lines: RecordText<Row>[][];
@@ -67,7 +66,6 @@ const entryLines = (money: string): RecordText<BankEntry>[][] => [
 
 @Directive()
 abstract class EntryPicker extends BondPicker<BankEntry> {
-  readonly key = 'id';
   readonly path = 'journal';
 
   payAim = '';
@@ -116,7 +114,6 @@ export class queryDiaryPage extends EntryPicker {
 })
 export class queryBidBondPayPage extends BondPicker<FormerBond> {
   readonly title = '关联销售投标保证金';
-  readonly key = 'w_form_contract_id';
   readonly empty = '该项目没有已归档的投标保证金流程';
   readonly lines: RecordText<FormerBond>[][] = [
     [['流程标题:', 'title']],

@@ -33,7 +33,6 @@ const LINES: RecordText<PayeeAccount>[][] = [
     <pick-list
       mayLeave
       title="付款对象"
-      key="id"
       placeholder="开户名"
       [list]="accounts"
       (confirm)="page.close({ operation: 'select', data: $event })"

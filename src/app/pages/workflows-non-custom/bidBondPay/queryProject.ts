@@ -65,7 +65,6 @@ const PROJECT: RecordText<Row>[][] = [
     <pick-list
       mayLeave
       title="销售机会/项目信息"
-      key="id"
       [tabs]="tabs"
       [tab]="tabSelect"
       [placeholder]="isProject ? '项目号' : '商机名称'"

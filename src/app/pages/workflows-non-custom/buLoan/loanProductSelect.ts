@@ -42,9 +42,10 @@ export type AddedProduct = { operation: 'cancel' } | { operation: 'select'; prod
   template: `
     <pick-list
       title="产品"
-      key="m_product_id"
       placeholder="产品名或描述"
       cancel="clear"
+      keep
+      always
       missing="请先选择一条记录！"
       following="loading..."
       [list]="products"

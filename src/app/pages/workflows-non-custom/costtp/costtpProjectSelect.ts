@@ -25,7 +25,6 @@ export type ChosenProject = { operation: 'cancel' } | { operation: 'select'; dat
   template: `
     <pick-list
       title="项目信息"
-      key="ID"
       cancel="clear"
       missing="请选择一条记录后操作"
       [act]="list.rows.length ? '确认' : ''"

@@ -11,7 +11,6 @@ import { citiesOf } from './cities';
   template: `
     <name-list
       title="所在市"
-      key="c_city_id"
       [none]="true"
       [empty]="regoinId ? '没有符合条件的城市' : '请先选择所在省'"
       [list]="cities"

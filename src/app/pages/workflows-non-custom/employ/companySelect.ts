@@ -19,7 +19,7 @@ const TITLES: Record<number, string> = { 1: '所在公司', 3: '所在事业部'
 @Component({
   selector: 'page-company-select',
   imports: [NameList],
-  template: `<name-list key="h_ORG_ID" [title]="title" [list]="units" />`,
+  template: `<name-list [title]="title" [list]="units" />`,
 })
 export class companySelectPage {
   private readonly erp = inject(WorkflowProvider);

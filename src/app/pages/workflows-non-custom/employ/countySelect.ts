@@ -11,7 +11,6 @@ import { citiesOf } from './cities';
   template: `
     <name-list
       title="区/县"
-      key="c_city_id"
       [none]="true"
       [empty]="cityId ? '没有符合条件的区/县' : '请先选择所在市'"
       [list]="counties"

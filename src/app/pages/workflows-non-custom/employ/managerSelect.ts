@@ -14,7 +14,7 @@ export interface Manager {
 @Component({
   selector: 'page-manager-select',
   imports: [NameList],
-  template: `<name-list title="上级经理" key="manager_id" [list]="managers" />`,
+  template: `<name-list title="上级经理" [list]="managers" />`,
 })
 export class managerSelectPage {
   private readonly erp = inject(WorkflowProvider);

@@ -6,7 +6,7 @@ import { ModalPage } from '../../../navigation/modal-pages';
 /** What a page with such a list closes with. */
 export type Chosen<Row> = { operation: 'cancel' } | { operation: 'select'; data?: Row };
 
-/** A pick list whose rows are names: `<name-list title="岗位" key="h_position_id" [list]="positions" />`. */
+/** A pick list whose rows are names: `<name-list title="岗位" [list]="positions" />`. */
 @Component({
   selector: 'name-list',
   imports: [PickList],
@@ -14,7 +14,6 @@ export type Chosen<Row> = { operation: 'cancel' } | { operation: 'select'; data?
     <pick-list
       mayLeave
       [title]="title()"
-      [key]="key()"
       [empty]="empty()"
       [list]="list()"
       (confirm)="page.close({ operation: 'select', data: $event })"
@@ -27,7 +26,6 @@ export type Chosen<Row> = { operation: 'cancel' } | { operation: 'select'; data?
 export class NameList<Row extends { name: string }> {
   readonly page = inject<ModalPage<Chosen<Row>>>(ModalPage);
   readonly title = input.required<string>();
-  readonly key = input.required<keyof Row & string>();
   readonly list = input.required<ShownList<Row>>();
   readonly empty = input('没有符合条件的记录');
   /** 确认 without a choice is a choice, too: none. */

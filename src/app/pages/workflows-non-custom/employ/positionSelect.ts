@@ -13,7 +13,7 @@ export interface Position {
 @Component({
   selector: 'page-position-select',
   imports: [NameList],
-  template: `<name-list title="岗位" key="h_position_id" [list]="positions" />`,
+  template: `<name-list title="岗位" [list]="positions" />`,
 })
 export class positionSelectPage {
   private readonly erp = inject(WorkflowProvider);

@@ -16,7 +16,7 @@ export interface Province {
 @Component({
   selector: 'page-region-select',
   imports: [NameList],
-  template: `<name-list title="所在省" key="c_region_id" [list]="provinces" />`,
+  template: `<name-list title="所在省" [list]="provinces" />`,
 })
 export class regionSelectPage {
   private readonly erp = inject(WorkflowProvider);

@@ -25,7 +25,6 @@ const EVERYWHERE = { c_country_id: '', c_nationid: '', c_proid: '', c_cityid: ''
   template: `
     <pick-list
       title="地址信息"
-      key="id"
       placeholder="地址"
       mayLeave
       [list]="addresses"

@@ -37,6 +37,7 @@ export type ChosenRequest =
     <pick-list
       title="选择请购明细"
       missing="请选择一条记录"
+      [always]="!!wFormFixedassetsDeList"
       empty="还没有请购明细"
       [searchable]="false"
       [list]="requests"

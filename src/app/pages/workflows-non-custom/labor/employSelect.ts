@@ -29,9 +29,8 @@ export type ChosenEmployee = { operation: 'cancel' } | { operation: 'select'; da
   template: `
     <pick-list
       title="员工信息"
-      key="h_people_id"
       placeholder="姓名"
-      mayLeave
+      [mayLeave]="!!list.rows.length"
       [list]="list"
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"

@@ -22,7 +22,6 @@ export type ChosenPayee =
   template: `
     <pick-list
       title="账户信息"
-      key="cardno"
       placeholder="开户名"
       cancel="clear"
       missing="请选择一条记录"

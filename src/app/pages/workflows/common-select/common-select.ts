@@ -20,7 +20,6 @@ export type ChosenRow = { operation: 'cancel' } | { operation: 'select'; row: Ro
       missing="请选择一条记录"
       [title]="labelDefList.title"
       [placeholder]="labelDefList.search_title ?? ''"
-      [key]="labelDefList.pk_id ?? ''"
       [list]="list"
       (confirm)="page.close({ operation: 'select', row: $event })"
       (leave)="page.close({ operation: 'cancel' })"

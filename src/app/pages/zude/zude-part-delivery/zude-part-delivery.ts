@@ -48,7 +48,6 @@ const LINES: RecordText<ZudeDeliveredLine>[][] = [
   template: `
     <pick-list
       title="选择接收的备件"
-      key="n_inoutline_id"
       missing="请选择一条记录"
       empty="该申请还没有发货"
       [searchable]="false"

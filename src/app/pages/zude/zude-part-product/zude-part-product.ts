@@ -30,7 +30,6 @@ interface ProductReply extends ServerReply {
     <pick-list
       waits
       title="选择返回的备件"
-      key="m_product_id"
       placeholder="请输入完整的PN"
       cancel="keep"
       missing="请选择一条记录"

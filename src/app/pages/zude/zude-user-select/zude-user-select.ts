@@ -20,7 +20,6 @@ interface Engineer {
   template: `
     <pick-list
       title="选择工程师"
-      key="userId"
       placeholder="请输入用户名"
       missing="请选择一条记录"
       empty="没有符合条件的工程师"

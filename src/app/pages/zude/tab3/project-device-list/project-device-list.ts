@@ -32,7 +32,6 @@ interface DeviceReply extends ServerReply {
     <pick-list
       waits
       title="项目设备"
-      key="id"
       label="开单"
       placeholder="请输入完整的sn号"
       cancel="keep"

@@ -31,7 +31,6 @@ export type ChosenProjectOrFunnel =
     <pick-list
       waits
       title="项目或者商机选择"
-      key="no"
       placeholder="请输入完整项目号或者商机号"
       cancel="keep"
       missing="请选择一条记录"
