@@ -31,6 +31,8 @@ export class PageActions implements OnDestroy {
   protected readonly messages = inject(Messages);
   private asking = false;
   private dialog?: HTMLIonAlertElement;
+  /** How long the page's toasts stay, where not as long as others. */
+  toastTime?: number;
   protected running = false;
   protected closed = false;
 
@@ -140,7 +142,7 @@ export class PageActions implements OnDestroy {
 
   private tell(title: string, manner: Manner, subTitle = '') {
     if (!title && !subTitle) return;
-    if (manner === 'toast') void this.messages.toast(title, 2000);
+    if (manner === 'toast') void this.messages.toast(title, this.toastTime);
     else void this.messages.alert({ title, subTitle });
   }
 

@@ -69,6 +69,7 @@ export class LoginPage {
   readonly verificationForm = this.form.group({ key: '' });
 
   constructor() {
+    this.actions.toastTime = 2000;
     this.loginForm.controls.username.valueChanges
       .pipe(debounceTime(1000), takeUntilDestroyed())
       .subscribe(() => void this.findOrganisations());
@@ -130,7 +131,7 @@ export class LoginPage {
 
   async weChatAuth() {
     if (this.weChatSignIn.running) return;
-    const code = await this.weChat.authorise();
+    const code = await this.weChat.authorise(this.actions.toastTime);
     if (code) await this.weChatSignIn.weChatLogin(code);
   }
 

@@ -20,4 +20,8 @@ export class RegistPage {
   unionid = '';
   /** Empty when the company knows nobody with this WeChat account. */
   username = '';
+
+  constructor() {
+    inject(PageActions).toastTime = 2000;
+  }
 }

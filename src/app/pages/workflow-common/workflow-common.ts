@@ -57,6 +57,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   private component?: WorkflowInstanceComponent;
   private dis_h_people_id = '';
 
+  constructor() {
+    this.flow.toastTime = 2000;
+  }
+
   get title() {
     return this.name;
   }

@@ -25,11 +25,11 @@ export class WeChatAuthorisation {
     }
   }
 
-  /** Gives the authorisation code, or nothing once the user has been told why there is none. */
-  async authorise(): Promise<string | undefined> {
+  /** Gives the authorisation code, or nothing once a toast has told the user why there is none. */
+  async authorise(toastTime?: number): Promise<string | undefined> {
     if (this.messages.loading) return undefined;
     if (!this.isInstalled) {
-      void this.messages.toast('请去下载微信后再登录。', 2000);
+      void this.messages.toast('请去下载微信后再登录。', toastTime);
       return undefined;
     }
     const handedOver = await this.messages.showLoading('跳转微信登录中...');
@@ -38,7 +38,7 @@ export class WeChatAuthorisation {
     try {
       return await answer;
     } catch (failure) {
-      void this.messages.toast(`请求CODE Failed: ${readable(failure)}`, 2000);
+      void this.messages.toast(`请求CODE Failed: ${readable(failure)}`, toastTime);
       return undefined;
     }
   }
