@@ -167,6 +167,42 @@ test.describe('an opened notification', () => {
     await expect(shown(page, second)).toBeVisible();
   });
 
+  test('asks for a line that is being typed over its form', async ({ page }) => {
+    const account = await freshAccount(page);
+    const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+    await signIn(page, account);
+    await startFlow(page, '财务流程', '公摊及分摊费用付款申请');
+    await page.getByRole('button', { name: '增加' }).click();
+    const amount = page.getByLabel('费用金额');
+    await amount.fill('99.9');
+    for (const choice of ['继续', '放弃']) {
+      await expect(amount).toHaveValue(/99\.9/);
+      await fire(page, 'pushOpened', { extras: flow });
+      await answer(page, '当前信息未保存,是否放弃修改?', choice);
+    }
+    await expect(shown(page, flow)).toBeVisible();
+  });
+
+  test('of a flow waits for the inbox where the tickets show first', async ({ page }) => {
+    const account = await freshAccount(page);
+    const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+    await signIn(page, account);
+    await page.getByRole('tab', { name: '工单' }).click();
+    const tickets = page.getByRole('tab', { name: '我的工单' });
+    await expect(tickets).toBeVisible();
+    const form = { id: '', title: 'CLUB', taskid: '0', status: 'new' };
+    await fire(page, 'openPage', { name: 'clubAppPage', inputs: form });
+    await page.getByLabel('活动内容').click();
+    await page.getByLabel('活动内容').fill('春游');
+    await fire(page, 'pushOpened', { extras: flow });
+    await answer(page, '当前信息未保存,是否放弃修改?', '继续');
+    await fire(page, 'backKey');
+    await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
+    await expect(tickets).toBeVisible();
+    await page.getByRole('tab', { name: '流程管理' }).click();
+    await expect(shown(page, flow)).toBeVisible();
+  });
+
   test('waits for the sign-in', async ({ page }) => {
     const account = await freshAccount(page);
     const [flow] = await pendingFlows(page, account, { key: 'process1000000' });

@@ -7,6 +7,7 @@ import { Phone } from './device/phone';
 import { Platform } from './device/platform';
 import { Screen } from './device/screen';
 import { KeyValueStorage } from './device/storage';
+import { same } from './models/codes';
 import { Events } from './navigation/events';
 import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Messages, readable } from './navigation/messages';
@@ -115,7 +116,7 @@ export class MyApp implements AfterViewInit {
     const clientId = new URLSearchParams(location.search).get('clientid') ?? undefined;
     if (this.host.present) {
       this.host.onFocus((focus) => {
-        if ((focus.clientId ?? undefined) !== clientId) return;
+        if (!same(focus.clientId, clientId)) return;
         AppState.JPUSH_MESSAGE = focus.args;
         void this.showWaitingFlow();
       });
@@ -129,7 +130,7 @@ export class MyApp implements AfterViewInit {
 
   /** The inbox opens it when it is shown. While the user stays for what is not saved, it waits. */
   private async showWaitingFlow() {
-    await this.overlays.closeAll();
+    if (!(await this.overlays.leaveAll())) return;
     if (this.nav.depth > 1) await this.nav.popToRoot();
     else await this.nav.setRoot('WorkflowListPage');
   }

@@ -1,19 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { StoredAccount } from './auth/stored-account';
 import { IconBadge } from './device/badge';
-import { Push } from './device/push';
+import { Push, PushMessage } from './device/push';
 import { Events } from './navigation/events';
 import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Overlays } from './navigation/overlays';
 import { PageStack } from './navigation/page-stack';
 import { AppState } from './state';
-
-/** A notification as the push service delivers it. Its own fields lie in `extras` on Android. */
-interface PushMessage {
-  msg_type?: string;
-  extras?: { msg_type?: string; badge?: number | string | null };
-  aps?: { badge?: number | string | null };
-}
 
 /** Push notifications of the installed app: to whom they go, where an opened one leads, and the count on the icon. */
 @Injectable({ providedIn: 'root' })
@@ -25,13 +18,6 @@ export class Notifications {
   private readonly events = inject(Events);
   private readonly tabs = inject(MainTabs);
   private readonly overlays = inject(Overlays);
-
-  /** Number of the next alias request. */
-  private sequence = 0;
-
-  private get android() {
-    return !!this.state.get(AppState.PROP_ISANDROID);
-  }
 
   /** The stack is the app's own, on which the main tabs stand. */
   start(stack: PageStack) {
@@ -49,11 +35,11 @@ export class Notifications {
     // Who has come or gone meanwhile has been seen to.
     if (signIn !== this.account.signIn) return;
     if (!token) this.leave();
-    else if (receive === '1') void this.push.setAlias({ sequence: this.sequence++, alias });
+    else if (receive === '1') void this.push.setAlias(alias);
   }
 
   leave() {
-    void this.push.deleteAlias({ sequence: this.sequence++ });
+    void this.push.deleteAlias();
   }
 
   setBadge() {
@@ -64,26 +50,28 @@ export class Notifications {
 
   /** The message waits for the page that can open it, through a sign-in if need be. */
   private async opened(message: PushMessage, stack: PageStack) {
-    AppState.JPUSH_MESSAGE = JSON.stringify(message);
+    const waiting = (AppState.JPUSH_MESSAGE = JSON.stringify(message));
     if (!(await this.account.get(AppState.KEY_SESSION_TOKEN))) {
       // What the user has typed there stays.
       if (stack.top !== 'LoginPage') await stack.setRoot('LoginPage');
       return;
     }
     if (!stack.top) return;
-    await this.overlays.closeAll();
-    // While the user stays for what is not saved, the message waits for the inbox.
+    // While the user stays for what is not saved, the message waits for its page to be shown.
+    if (!(await this.overlays.leaveAll())) return;
     if (stack.top === 'NavPage' && (await this.tabs.stack?.popToRoot()) === false) return;
-    const type = this.android ? message.extras?.msg_type : message.msg_type;
-    const tab = type === 'zude' ? TICKET_TAB : WORKFLOW_TAB;
+    // Meanwhile a newer one may have taken its place, or have been opened.
+    if (AppState.JPUSH_MESSAGE !== waiting) return;
+    const { msg_type } = this.push.fieldsOf(message);
+    const tab = msg_type === 'zude' ? TICKET_TAB : WORKFLOW_TAB;
     this.events.publish('nav:changeTab', String(tab), Date.now());
   }
 
   private received(message: PushMessage) {
-    const badge = this.android ? message.extras?.badge : message.aps?.badge;
+    const { badge } = this.push.fieldsOf(message);
     // The text "0" clears the icon; the number 0 says nothing.
     if (badge === undefined || badge === null || badge === '' || badge === 0) return;
     AppState.APP_BADGE = Number(badge);
-    if (this.android) this.setBadge();
+    if (this.state.get(AppState.PROP_ISANDROID)) this.setBadge();
   }
 }

@@ -8,7 +8,7 @@ interface HostMessages {
 }
 
 export interface HostFocus {
-  clientId?: string;
+  clientId?: number | string;
   /** The flow to open, as JSON text. */
   args: string;
 }

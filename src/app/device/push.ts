@@ -7,6 +7,21 @@ interface Notification {
   rawData?: { extra?: object };
 }
 
+/** What the company's server has put into a notification, beside the fields of the flow that it names. */
+export interface PushFields {
+  /** "zude": it names a ticket. */
+  msg_type?: string;
+  zude_tkt_ticket_id?: number | string;
+  /** For the app's icon. */
+  badge?: number | string | null;
+}
+
+/** These fields lie in `extras` on Android, beside `aps` on iOS. */
+export interface PushMessage extends PushFields {
+  extras?: PushFields;
+  aps?: Pick<PushFields, 'badge'>;
+}
+
 /** Of `capacitor-plugin-jpush`, which the phone's projects bring along. */
 interface JPushPlugin {
   startJPush(): Promise<void>;
@@ -28,6 +43,8 @@ const plugin = registerPlugin<JPushPlugin>('JPush');
 export class Push {
   private readonly phone = inject(Phone);
   private started?: Promise<void>;
+  /** Number of the next alias request. */
+  private sequence = 0;
 
   async start() {
     this.started = this.ask('start', [], async () => {
@@ -48,14 +65,17 @@ export class Push {
     });
   }
 
-  setAlias(request: { sequence: number; alias: string }) {
+  /** Messages to that user come to this device. */
+  setAlias(alias: string) {
+    const request = { sequence: this.sequence++, alias };
     return this.ask('setAlias', [request], async () => {
       await this.started;
       await plugin.setAlias(request);
     });
   }
 
-  deleteAlias(request: { sequence: number }) {
+  deleteAlias() {
+    const request = { sequence: this.sequence++ };
     return this.ask('deleteAlias', [request], async () => {
       await this.started;
       await plugin.deleteAlias(request);
@@ -67,12 +87,16 @@ export class Push {
     return this.ask('setBadge', [count], () => plugin.setBadgeNumber({ badge: count }));
   }
 
-  onOpened(handler: (message: object) => void) {
+  onOpened(handler: (message: PushMessage) => void) {
     this.phone.on('pushOpened', handler);
   }
 
-  onReceived(handler: (message: object) => void) {
+  onReceived(handler: (message: PushMessage) => void) {
     this.phone.on('pushReceived', handler);
+  }
+
+  fieldsOf({ extras, aps, ...fields }: PushMessage): PushFields {
+    return this.phone.android ? (extras ?? {}) : { ...fields, badge: aps?.badge };
   }
 
   private ask(name: string, args: unknown[], onPhone: () => Promise<void>) {
@@ -82,8 +106,7 @@ export class Push {
   }
 }
 
-/** The message's own fields lie in `extras` on Android, beside `aps` on iOS. */
-export function messageOf({ rawData }: Notification, android: boolean): object {
+export function messageOf({ rawData }: Notification, android: boolean): PushMessage {
   const fields = rawData?.extra ?? {};
   return android ? { extras: fields } : fields;
 }

@@ -85,6 +85,8 @@ export class Messages {
     const choices = alerts.filter(({ buttons }) => buttons.length > 1);
     const sheets = document.querySelectorAll('ion-action-sheet');
     await Promise.all([...choices, ...sheets].map((question) => question.dismiss()));
+    // Whoever has asked hears it before anything else happens.
+    await new Promise((heard) => setTimeout(heard));
   }
 
   /**

@@ -1,10 +1,12 @@
 import { Injectable, WritableSignal, effect, inject } from '@angular/core';
 import { Messages } from './messages';
+import { userStays } from './unsaved';
 
 interface Overlay {
   /** As the user leaves it. */
   leave: () => void;
   close: () => unknown;
+  gone: Promise<void>;
 }
 
 /** What lies over the pages: questions on top, then menus and modal pages, the newest first. */
@@ -19,10 +21,13 @@ export class Overlays {
 
   /** Gives back what tells that it has gone. */
   cover(leave: () => void, close: () => unknown = leave) {
-    const overlay = { leave, close };
+    let end = () => undefined as void;
+    const gone = new Promise<void>((resolve) => (end = resolve));
+    const overlay = { leave, close, gone };
     this.overlays.push(overlay);
     return () => {
       this.overlays = this.overlays.filter((each) => each !== overlay);
+      end();
     };
   }
 
@@ -41,7 +46,19 @@ export class Overlays {
     return !!top;
   }
 
-  /** Nothing may lie over the page that comes next: the sign-in has ended, or a notification was opened. */
+  /** As the user leaves them, the newest first. False when they stay for what is not saved. */
+  async leaveAll() {
+    await this.messages.closeQuestions();
+    for (let top = this.overlays.at(-1); top; top = this.overlays.at(-1)) {
+      const stays = userStays();
+      top.leave();
+      const left = await Promise.race([top.gone.then(() => true), stays.then(() => false)]);
+      if (!left) return false;
+    }
+    return true;
+  }
+
+  /** The sign-in has ended: nothing may lie over the page that comes next. */
   async closeAll() {
     const gone = this.overlays.map(({ close }) => close());
     await Promise.all([this.messages.closeQuestions(), ...gone]);

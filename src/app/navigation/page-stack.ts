@@ -185,7 +185,7 @@ export class PageStack implements OnDestroy {
     if (!this.depth) return true;
     this.opening = undefined;
     if (this.depth > 1) {
-      if (!(await this.mayLeave())) return false;
+      if (!(await this.mayLeave(1))) return false;
       void this.uncover(0);
     }
     return true;
@@ -210,11 +210,15 @@ export class PageStack implements OnDestroy {
     this.guardSwipe();
   }
 
-  /** A second back key while the page still asks the user does not ask again. */
-  private async mayLeave() {
-    const top = this.pages.at(-1)?.page?.instance;
-    if (!top || isAsBefore(top)) return true;
-    this.answer ??= Promise.resolve(top.canLeave?.() ?? mayDiscard(this.messages)).finally(
+  /**
+   * The uppermost page with something to lose asks, down to the one at the index. A second back key while it
+   * still does so does not ask again.
+   */
+  private async mayLeave(index = this.depth - 1) {
+    const leaving = this.pages.slice(index).map(({ page }) => page?.instance);
+    const asking = leaving.filter((page) => page && !isAsBefore(page)).at(-1);
+    if (!asking) return true;
+    this.answer ??= Promise.resolve(asking.canLeave?.() ?? mayDiscard(this.messages)).finally(
       () => (this.answer = undefined),
     );
     return this.answer;

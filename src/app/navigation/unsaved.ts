@@ -64,6 +64,13 @@ function valuesOf(entered: unknown) {
   });
 }
 
+let tellStay = () => undefined as void;
+
+/** For those who leave a page on the user's behalf: settles when the user, asked as below, stays. */
+export function userStays() {
+  return new Promise<void>((resolve) => (tellStay = resolve));
+}
+
 /** Asks whoever leaves with changes that nobody has saved. True when they may go. */
 export async function mayDiscard(messages: Messages) {
   let discard = false;
@@ -72,5 +79,6 @@ export async function mayDiscard(messages: Messages) {
     { buttons: [{ text: '放弃', handler: () => void (discard = true) }, { text: '继续' }] },
   );
   await alert.onDidDismiss();
+  if (!discard) tellStay();
   return discard;
 }

@@ -30,8 +30,6 @@ export class NotifyPage {
   /** What the server has accepted. */
   private accepted = false;
   private latest = Promise.resolve();
-  /** Number of the next alias request. */
-  private sequence = 0;
 
   constructor() {
     void this.account.get(AppState.KEY_JPUSH_RECEIVE).then((stored) => {
@@ -66,12 +64,7 @@ export class NotifyPage {
 
   private async settingJpush(receive: boolean) {
     if (!this.state.get(AppState.PROP_ISNATIVE)) return;
-    const sequence = this.sequence++;
-    if (receive) {
-      const alias = await this.account.text(AppState.KEY_USERNAME);
-      void this.push.setAlias({ sequence, alias });
-    } else {
-      void this.push.deleteAlias({ sequence });
-    }
+    if (receive) void this.push.setAlias(await this.account.text(AppState.KEY_USERNAME));
+    else void this.push.deleteAlias();
   }
 }

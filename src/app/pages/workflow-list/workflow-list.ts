@@ -20,6 +20,7 @@ import { Messages, readable } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageName, PageRegistry } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
+import { WaitingMessage } from '../../navigation/waiting-message';
 import { getNonCustomPage20181012 } from '../../providers/workflow/routing-tables';
 import {
   NO_ERP_ACCOUNT,
@@ -67,7 +68,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   private readonly erp = inject(WorkflowProvider);
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
-  private readonly state = inject(AppState);
+  private readonly waiting = inject(WaitingMessage);
   private readonly iconBadge = inject(IconBadge);
   private readonly hostBadge = inject(QuorinBadge);
   private readonly page = inject(DestroyRef);
@@ -102,7 +103,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   ionViewWillEnter() {
-    if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
+    if (this.waiting.fields) this.openWaitingMessage();
     else if (!this.firstLoad && !this.done) void this.current.list.renew();
   }
 
@@ -162,30 +163,19 @@ export class WorkflowListPage implements OnInit, OnDestroy {
 
   private changeTab(tab: string) {
     if (tab === '') this.curStatus = 'pending';
-    else if (AppState.JPUSH_MESSAGE) return;
-    if (AppState.JPUSH_MESSAGE) void this.openWaitingMessage();
+    else if (this.waiting.fields) return;
+    if (this.waiting.fields) this.openWaitingMessage();
     else void this.current.list.renew();
   }
 
   /** A ticket's message stays for the ticket tab. */
-  private async openWaitingMessage() {
-    let flow: WorkflowInList & { msg_type?: string };
-    try {
-      const message = JSON.parse(AppState.JPUSH_MESSAGE);
-      const nested = !this.inDivoriv && this.state.get(AppState.PROP_ISANDROID);
-      flow = (nested ? message.extras : message) ?? {};
-    } catch {
-      flow = {} as WorkflowInList;
-    }
-    if (!this.inDivoriv && flow.msg_type === 'zude') {
+  private openWaitingMessage() {
+    const flow = this.waiting.fields!;
+    if (!this.inDivoriv && flow.msg_type === 'zude' && flow.zude_tkt_ticket_id) {
       this.events.publish('nav:changeTab', String(TICKET_TAB), Date.now());
-      return;
+    } else {
+      void this.waiting.open(async () => !flow.id || this.navWorkflow(flow as WorkflowInList));
     }
-    const waiting = AppState.JPUSH_MESSAGE;
-    AppState.JPUSH_MESSAGE = '';
-    if (!flow.id) return;
-    // Without the network the page's code may not have come.
-    if (!(await this.navWorkflow(flow))) AppState.JPUSH_MESSAGE ||= waiting;
   }
 
   private tab(status: WorkflowStatus, label: string, key: number): InboxTab {

@@ -62,8 +62,6 @@ export class SessionProvider {
 
   /** The device id; unset until the privacy terms are accepted. */
   uuid?: string;
-  /** Number of the next push-alias request. */
-  private sequence = 0;
   /** The renewal of the dynamic password's seed that is on its way. */
   private renewal?: Promise<void>;
 
@@ -240,9 +238,7 @@ export class SessionProvider {
     await this.account.begin(signIn, values);
     if (token && bound) void this.refreshKey();
     const wantsPush = this.state.get(AppState.PROP_ISNATIVE) && Number(receive) === 1;
-    if (username && wantsPush) {
-      void this.push.setAlias({ sequence: this.sequence++, alias: username });
-    }
+    if (username && wantsPush) void this.push.setAlias(username);
   }
 
   /** For what needs no sign-in. Fails when the server refuses, with its text or the one given. */

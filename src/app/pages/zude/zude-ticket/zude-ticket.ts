@@ -6,8 +6,8 @@ import { ZudeVisitArea } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageRegistry } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
+import { WaitingMessage } from '../../../navigation/waiting-message';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { AppState } from '../../../state';
 import { BusinessSummary } from './business-summary';
 import { HubTab } from './hub-tab';
 import { MyPoints } from './my-points';
@@ -44,7 +44,7 @@ export class ZudeTicketPage implements OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly registry = inject(PageRegistry);
-  private readonly state = inject(AppState);
+  private readonly waiting = inject(WaitingMessage);
   private readonly tabs = viewChildren(HubTab);
 
   /** Without them the page shows nothing yet; the tickets are on their way meanwhile. */
@@ -61,8 +61,11 @@ export class ZudeTicketPage implements OnInit {
   }
 
   ionViewWillEnter() {
-    if (AppState.JPUSH_MESSAGE) {
-      void this.openWaitingMessage();
+    // One that names a flow waits for the inbox.
+    const ticket = this.waiting.fields?.zude_tkt_ticket_id;
+    if (ticket) {
+      const inputs = { zude_tkt_ticket_id: ticket, initIndex: 0 };
+      void this.waiting.open(() => this.stack.push('ZudeTktInfoPage', inputs));
     } else if (this.entered) {
       if (!this.rightsKnown) void this.askRights();
       for (const tab of this.tabs()) tab.entered();
@@ -98,25 +101,5 @@ export class ZudeTicketPage implements OnInit {
       ...(selfService ? ['自助开单'] : []),
     ];
     if (first) this.shown = this.menus[0];
-  }
-
-  private async openWaitingMessage() {
-    const waiting = AppState.JPUSH_MESSAGE;
-    AppState.JPUSH_MESSAGE = '';
-    const zude_tkt_ticket_id = this.ticketOf(waiting);
-    if (!zude_tkt_ticket_id) return;
-    const opened = await this.stack.push('ZudeTktInfoPage', { zude_tkt_ticket_id, initIndex: 0 });
-    // Without the network the page's code may not have come.
-    if (!opened) AppState.JPUSH_MESSAGE ||= waiting;
-  }
-
-  private ticketOf(waiting: string) {
-    try {
-      const message = JSON.parse(waiting);
-      return (this.state.get(AppState.PROP_ISANDROID) ? message.extras : message)
-        ?.zude_tkt_ticket_id;
-    } catch {
-      return undefined;
-    }
   }
 }
