@@ -144,7 +144,9 @@ test('a payment for an outsourced purchase, in part from advance funding', async
 test('a branch cannot draw more advance funding than it has', async ({ page }) => {
   const { applicant, approver } = await twoPeople(page, { organisations: [BEIJING_BRANCH] });
   const { username } = applicant;
-  await pendingFlows(page, approver, { key: 'process1000200', applicant: username });
+  // Whoever can't make the choice that is missing must be able to ask for it.
+  const form = { SELECT6: '' };
+  await pendingFlows(page, approver, { key: 'process1000200', applicant: username, form });
   await openTask(page, approver);
   await decide(page, '回退', '请从垫资中支付');
 
