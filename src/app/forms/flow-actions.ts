@@ -51,7 +51,7 @@ export type EditedLine<Line> =
 export class FlowActions extends PageActions {
   private readonly erp = inject(WorkflowProvider);
   private readonly modals = inject(ModalPages);
-  private readonly stack = inject(PageStack);
+  protected override readonly stack = inject(PageStack);
   private readonly editors = new LineEditors();
   /** Keeps what was typed when the user thinks again, or the server refuses: for the same operation only. */
   private readonly opinion: AlertInput = {
@@ -190,7 +190,7 @@ export class FlowActions extends PageActions {
   }
 
   /** Refreshes the opener's list, then leaves for the inbox or one page back. A page that is gone leaves nothing. */
-  async leave(to: 'inbox' | 'back', callback?: unknown) {
+  override async leave(to: 'inbox' | 'back' = 'back', callback?: unknown) {
     // Until the page has gone, a late tap would do the work again.
     this.running = true;
     this.changes?.settle();
@@ -198,7 +198,7 @@ export class FlowActions extends PageActions {
       await this.refresh(callback);
       if (this.closed) return;
       if (to === 'inbox') await this.erp.gotoRoot(this.stack);
-      else await this.stack.pop();
+      else await super.leave();
     } finally {
       this.running = false;
     }

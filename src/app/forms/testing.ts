@@ -26,7 +26,7 @@ export async function openForm<Page extends OnInit>(
       ListEditors,
       { provide: Messages, useValue: { alert } },
       { provide: ModalPages, useValue: { open: async () => closes } },
-      { provide: PageStack, useValue: {} },
+      { provide: PageStack, useValue: { shows: () => true } },
       { provide: WorkflowProvider, useValue: { getCommonUrlInfo } },
     ],
   });

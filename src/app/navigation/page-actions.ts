@@ -4,6 +4,9 @@ import { Check, firstMissing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { AlertText, Messages, readable } from './messages';
+import { PageName } from './page-registry';
+import { PageStack } from './page-stack';
+import { WayOut } from './way-out';
 
 /** An alert waits for a tap, a toast goes by itself. */
 type Manner = 'alert' | 'toast';
@@ -29,6 +32,9 @@ export type Typed = Record<string, string>;
 @Injectable()
 export class PageActions implements OnDestroy {
   protected readonly messages = inject(Messages);
+  /** A modal page has none: it closes itself. */
+  protected readonly stack = inject(PageStack, { optional: true });
+  private readonly wayOut = inject(WayOut, { optional: true }) ?? undefined;
   private asking = false;
   private dialog?: HTMLIonAlertElement;
   /** How long the page's toasts stay, where not as long as others. */
@@ -138,6 +144,16 @@ export class PageActions implements OnDestroy {
 
   toast(text: string) {
     if (!this.closed) this.tell(text, 'toast');
+  }
+
+  /** Back from the page once its work is done. Nothing happens when the user, or a notification, was faster. */
+  async leave() {
+    if (this.stack?.shows(this.wayOut)) await this.stack.pop();
+  }
+
+  /** The same, back to the lowest page of that name. */
+  async leaveTo(name: PageName) {
+    if (this.stack?.shows(this.wayOut)) await this.stack.popTo(name);
   }
 
   private tell(title: string, manner: Manner, subTitle = '') {

@@ -99,6 +99,11 @@ export class PageStack implements OnDestroy {
     return this.pages.at(-1)?.name ?? '';
   }
 
+  /** The page with this way out is the uppermost one, and is not being left. */
+  shows(wayOut?: WayOut) {
+    return this.pages.at(-1)?.wayOut === wayOut;
+  }
+
   get depth() {
     return this.pages.length;
   }

@@ -5,7 +5,6 @@ import { AccountField } from '../../components/account-field/account-field';
 import { Messages } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
-import { PageStack } from '../../navigation/page-stack';
 import { md5 } from '../../providers/session/digests';
 import { SessionProvider } from '../../providers/session/session-provider';
 import { AppState } from '../../state';
@@ -19,7 +18,6 @@ import { AppState } from '../../state';
   styleUrls: ['../../components/account-field/account-form.scss', './form.scss'],
 })
 export class ModifyPswPage {
-  private readonly stack = inject(PageStack);
   private readonly session = inject(SessionProvider);
   private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
@@ -52,7 +50,7 @@ export class ModifyPswPage {
     await this.session.resetPassword({ username: this.username, password });
     this.presentToast('密码修改成功');
     void this.account.keep(signIn, { [AppState.KEY_PASSWORD]: md5(password) });
-    if (this.stack.top === 'ModifyPswPage') await this.stack.pop();
+    await this.actions.leave();
   }
 
   private findMistake() {

@@ -8,7 +8,6 @@ import { ServerReply, ok } from '../../models/server-reply';
 import { Messages } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
-import { PageStack } from '../../navigation/page-stack';
 import { SessionProvider } from '../../providers/session/session-provider';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
@@ -24,7 +23,6 @@ const API_BIND_EQUIPMENT = '/api/v1/system/bind/equipment';
   styleUrls: ['../../components/account-field/account-form.scss', './form.scss', './smsCheck.scss'],
 })
 export class SmsCheckPage {
-  private readonly stack = inject(PageStack);
   private readonly codes = inject(SmsCodes);
   private readonly erp = inject(WorkflowProvider);
   private readonly session = inject(SessionProvider);
@@ -58,10 +56,8 @@ export class SmsCheckPage {
     if (!ok(reply)) return this.presentToast('设备绑定失败');
     if (!(await this.account.keep(signIn, { [AppState.KEY_BIND_DEV]: 1 }))) return;
     void this.session.refreshKey();
-    // An opened notification may have closed this page meanwhile.
-    if (this.stack.top !== 'SmsCheckPage') return;
-    this.erp.alertShow('设备绑定成功');
-    await this.stack.pop();
+    this.actions.alert('设备绑定成功');
+    await this.actions.leave();
   }
 
   private presentToast(message: unknown) {

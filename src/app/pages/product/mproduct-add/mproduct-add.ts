@@ -5,7 +5,7 @@ import { Code } from '../../../models/codes';
 import { MproductRow, SKUS } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
-import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { GuardedPage } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { choiceOf, typed } from '../product-filters';
@@ -28,7 +28,6 @@ const API_SAVE = '/api/v1/mproduct/save';
 })
 export class MproductAddPage implements OnInit, GuardedPage {
   private readonly erp = inject(WorkflowProvider);
-  private readonly stack = inject(PageStack);
   private readonly actions = inject(PageActions);
   private readonly lookups = inject(ProductLookups);
 
@@ -77,7 +76,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
     );
     if (!saved) return;
     this.changes.settle();
-    if (this.stack.top === 'MproductAddPage') await this.stack.pop();
+    await this.actions.leave();
   }
 
   /** The user looks at it and saves again. */

@@ -8,7 +8,7 @@ import { BomProduct } from '../../../models/products/relations';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { GuardedPage } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -54,7 +54,6 @@ export function complaintAbout({ bomqtymin, bomqtymax, bomqtyinc }: Pick<Line, L
 export class MproductBomModifyPage implements OnInit, GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  private readonly stack = inject(PageStack);
 
   bomInfo!: BomProduct;
   fromtab = '';
@@ -83,7 +82,7 @@ export class MproductBomModifyPage implements OnInit, GuardedPage {
 
   leave() {
     this.changes.settle();
-    return this.stack.pop();
+    return this.actions.leave();
   }
 
   get bomproducttypeFlag() {
@@ -107,7 +106,7 @@ export class MproductBomModifyPage implements OnInit, GuardedPage {
       { failed: '保存失败', as: 'toast' },
     );
     if (!saved) return;
-    if (this.stack.top === 'MproductBomModifyPage') await this.leave();
+    await this.leave();
     this.callback?.(this.fromtab);
   }
 }

@@ -3,7 +3,6 @@ import { FlowNote } from '../../../forms/field-rows';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_MPRODUCT_REPLACE = '/api/v1/mproduct/replaceProduct';
@@ -28,7 +27,6 @@ const API_MPRODUCT_REPLACE = '/api/v1/mproduct/replaceProduct';
 })
 export class MproductReplace2Page {
   private readonly erp = inject(WorkflowProvider);
-  private readonly stack = inject(PageStack);
   private readonly actions = inject(PageActions);
 
   m_product_ids = '';
@@ -48,6 +46,6 @@ export class MproductReplace2Page {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_MPRODUCT_REPLACE, '', query),
       { done: '操作成功', failed: '出现错误，请重试' },
     );
-    if (replaced) await this.stack.popTo('BomProductPage');
+    if (replaced) await this.actions.leaveTo('BomProductPage');
   }
 }

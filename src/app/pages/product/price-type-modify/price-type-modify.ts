@@ -52,6 +52,6 @@ export class PriceTypeModifyPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_UPDATE_PRICE_TYPE, '', query),
       { failed: '出现错误，请重试', as: 'toast' },
     );
-    if (saved && this.stack.top === 'PriceTypeModifyPage') await this.stack.pop();
+    if (saved) await this.actions.leave();
   }
 }

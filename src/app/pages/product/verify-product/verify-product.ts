@@ -5,7 +5,7 @@ import { LineFrame } from '../../../forms/line-frame';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { GuardedPage } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -27,7 +27,6 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 export class VerifyProductPage implements GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  private readonly stack = inject(PageStack);
 
   title = '';
   /** Where the decision goes, with what it is about. */
@@ -50,7 +49,7 @@ export class VerifyProductPage implements GuardedPage {
 
   leave() {
     this.changes.settle();
-    return this.stack.pop();
+    return this.actions.leave();
   }
 
   async doSubmit() {
@@ -65,7 +64,7 @@ export class VerifyProductPage implements GuardedPage {
       { failed: '保存失败', as: { failed: 'toast' } },
     );
     if (!done) return;
-    if (this.stack.top === 'VerifyProductPage') await this.leave();
+    await this.leave();
     this.callback?.(this.fromtab);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { PictureSource } from '../../../components/picture-source/picture-source';
 import { FlowArea, FlowText } from '../../../forms/field-rows';
 import { Code, same } from '../../../models/codes';
@@ -52,7 +52,6 @@ export class ZudeImageUploadPage implements GuardedPage {
   private readonly uploads = inject(Uploads);
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   tktInfo?: ZudeTicketDetail;
   /** Counts when there is no `tktInfo`. */
@@ -104,10 +103,9 @@ export class ZudeImageUploadPage implements GuardedPage {
     void this.stack.pop();
   }
 
-  /** The user may have left already. */
   private leave() {
     this.changes.settle();
-    if (!this.life.destroyed) void this.stack.pop();
+    void this.page.leave();
   }
 
   private get ticketId() {

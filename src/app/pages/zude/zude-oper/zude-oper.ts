@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject } from '@angular/core';
+import { Component, OnInit, inject } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { add, remove } from 'ionicons/icons';
 import { FREE, SHOWN } from '../../../forms/field-row';
@@ -105,7 +105,6 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
   /** What somebody has written at a customer's must not go with a tap on the back key. */
   readonly changes = new Changes(() => [
     this.onsite_num_oper,
@@ -299,8 +298,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
     if (!reply) return;
     if (ok(reply)) {
       this.changes.settle();
-      // The user may have left already.
-      if (!this.life.destroyed) await this.stack.pop();
+      await this.page.leave();
       this.callback?.(this.op);
     } else if (same(reply.result, 2)) {
       if (await this.page.confirm(reply.message ?? '')) await this.tkt_oper({ ...more, flag: 1 });

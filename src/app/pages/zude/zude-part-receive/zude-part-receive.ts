@@ -1,10 +1,9 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FlowPick } from '../../../forms/field-rows';
 import { RecordRow } from '../../../forms/record-rows';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
-import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
 import { TRY_AGAIN } from '../texts';
@@ -38,10 +37,8 @@ type ChosenLine = { operation: 'cancel' } | { operation: 'select'; pn: string; s
 })
 export class ZudePartReceivePage {
   private readonly zude = inject(ZudeProvider);
-  private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   /** The opener's own record, which sees what is chosen here. */
   part: ZudePartInfo = { zude_lgstcs_part_id: '' };
@@ -61,6 +58,6 @@ export class ZudePartReceivePage {
       () => this.zude.postCommonUrlInfo<PartReply>(API_RECEIVE_PART, body),
       { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
     );
-    if (reply && !this.life.destroyed) await this.stack.pop();
+    if (reply) await this.page.leave();
   }
 }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject } from '@angular/core';
+import { Component, OnInit, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
@@ -9,7 +9,6 @@ import { ServerReply, ok } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../texts';
 
@@ -71,9 +70,7 @@ const LINES: RecordText<PreparedPart>[][] = [
 })
 export class ZudePartRtnTreePage implements OnInit {
   private readonly zude = inject(ZudeProvider);
-  private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   /** Any part of the event. */
   part?: ZudePartInfo;
@@ -105,7 +102,7 @@ export class ZudePartRtnTreePage implements OnInit {
       () => this.zude.postCommonUrlInfo<PartReply>(API_RTN_PART, body),
       { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
     );
-    if (reply && !this.life.destroyed) await this.stack.pop();
+    if (reply) await this.page.leave();
   }
 
   private async getRtnApplyList() {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject } from '@angular/core';
+import { Component, OnInit, inject } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowPick, FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
@@ -10,7 +10,7 @@ import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/pa
 import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
-import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { GuardedPage } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
 import { TRY_AGAIN } from '../texts';
@@ -65,11 +65,9 @@ type ChosenProduct =
 })
 export class ZudePartRtnPage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
-  private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
   private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   /** The ticket's own record, which the user's choices go into. */
   part: ZudePartInfo = { zude_lgstcs_part_id: '' };
@@ -126,7 +124,7 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
     );
     if (!reply) return;
     this.changes.settle();
-    if (!this.life.destroyed) await this.stack.pop();
+    await this.page.leave();
   }
 
   async canLeave() {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject } from '@angular/core';
+import { Component, OnInit, inject } from '@angular/core';
 import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowArea, FlowPick } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
@@ -78,7 +78,6 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   tktInfo?: ZudeTicketDetail;
   readonly FREE = FREE;
@@ -137,7 +136,7 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
     );
     if (!created) return;
     this.changes.settle();
-    if (!this.life.destroyed) void this.stack.pop();
+    void this.page.leave();
   }
 
   doBack() {

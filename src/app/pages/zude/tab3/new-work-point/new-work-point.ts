@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject } from '@angular/core';
+import { Component, OnInit, inject } from '@angular/core';
 import { FREE, RowsAround, SHOWN } from '../../../../forms/field-row';
 import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
 import { FlowChoice } from '../../../../forms/flow-choice';
@@ -10,7 +10,7 @@ import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../../../models/service/requ
 import { ModalPages } from '../../../../navigation/modal-pages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
-import { GuardedPage, PageStack } from '../../../../navigation/page-stack';
+import { GuardedPage } from '../../../../navigation/page-stack';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../../texts';
@@ -80,10 +80,8 @@ type ChosenProjectOrFunnel =
 })
 export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
   private readonly zude = inject(ZudeProvider);
-  private readonly stack = inject(PageStack);
   private readonly modals = inject(ModalPages);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   /** An earlier request; without one the page files a new one. */
   info?: ZudeWorkPoint;
@@ -183,7 +181,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
     );
     if (!reply) return;
     this.changes.settle();
-    if (!this.life.destroyed) await this.stack.pop();
+    await this.page.leave();
   }
 
   /** What is not named is emptied. */

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { FREE, SHOWN } from '../../../../forms/field-row';
 import { FlowArea } from '../../../../forms/field-rows';
@@ -15,7 +15,6 @@ import { ServerReply, ok } from '../../../../models/server-reply';
 import { Messages } from '../../../../navigation/messages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
-import { PageStack } from '../../../../navigation/page-stack';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../../texts';
@@ -95,10 +94,8 @@ const isOpen = ({ IsConfirm }: ZudePartApplyRow) => IsConfirm === '未审核';
 })
 export class AppliedParts {
   private readonly zude = inject(ZudeProvider);
-  private readonly stack = inject(PageStack);
   private readonly messages = inject(Messages);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
 
   readonly event_id = input.required<Code>();
   readonly isHoliday = input.required<Code>();
@@ -221,7 +218,7 @@ export class AppliedParts {
     if (!reply) return;
     this.changes.settle();
     this.tell(reply);
-    if (!this.life.destroyed) await this.stack.popTo('ZudeTicketPage');
+    await this.page.leaveTo('ZudeTicketPage');
   }
 
   /** Stays over the hub, when this page has gone. */
