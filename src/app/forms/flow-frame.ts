@@ -12,8 +12,6 @@ import { FlowGroup } from './flow-group';
 const COLOURS: Record<string, string> = {
   提交: 'var(--ion-color-danger)',
   批准: 'var(--ion-color-danger)',
-  发货: 'var(--ion-color-danger)',
-  确认到货: 'var(--ion-color-danger)',
   保存: 'var(--keep)',
   回退: 'var(--ion-color-primary)',
   删除: 'var(--set-aside)',
@@ -45,6 +43,9 @@ export class FlowFrame implements RowsAround {
   readonly flow = inject(FlowActions);
   readonly page = input.required<FlowPage>();
   readonly attachments = input(true);
+  /** How urgent the flow is, where that is said. */
+  readonly urgency = input('');
+  readonly COLOURS = COLOURS;
 
   get history() {
     return this.page().instance?.['wFlowNoteoperList'] as WFlowNoteoper[] | undefined;
@@ -57,9 +58,5 @@ export class FlowFrame implements RowsAround {
 
   rightOf(column: string) {
     return this.page().right?.(column) ?? FREE;
-  }
-
-  colour(text: string) {
-    return COLOURS[text] ?? 'var(--ion-color-primary)';
   }
 }

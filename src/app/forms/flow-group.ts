@@ -15,7 +15,7 @@ addIcons({ 'chevron-down': chevronDown });
   template: `
     <header>
       <button type="button" [attr.aria-expanded]="open()" (click)="open.set(!open())">
-        <ion-icon name="chevron-down" [class.closed]="!open()" />{{ title() }}
+        {{ title() }}<ion-icon name="chevron-down" [class.closed]="!open()" />
       </button>
       <ng-content select="[heading]" />
     </header>
@@ -30,19 +30,18 @@ addIcons({ 'chevron-down': chevronDown });
     }
 
     header {
+      position: relative;
       display: flex;
       align-items: center;
-      justify-content: space-between;
+      gap: 8px;
       min-height: 44px;
-      padding: 0 16px 0 10px;
+      padding: 0 44px 0 16px;
     }
 
     button {
       flex: 1;
-      display: flex;
-      align-items: center;
-      gap: 6px;
       min-height: 44px;
+      padding: 0;
       border: 0;
       background: none;
       font: inherit;
@@ -51,8 +50,12 @@ addIcons({ 'chevron-down': chevronDown });
       color: var(--ion-color-primary);
     }
 
+    /* Behind all that stands in the title, and as large as a finger. */
     ion-icon {
-      flex: none;
+      position: absolute;
+      top: calc(50% - 22px);
+      right: 2px;
+      padding: 14px;
       transition: transform 0.2s;
     }
 

@@ -33,7 +33,7 @@ const ACTION_TEXTS: Record<string, string> = {
   imports: [FlowFrame],
   providers: [FLOW_ACTIONS],
   template: `
-    <flow-frame [page]="this" [attachments]="haveAttachment">
+    <flow-frame [page]="this" [attachments]="haveAttachment" [urgency]="instance?.emergency ?? ''">
       <ng-container #form />
     </flow-frame>
   `,
