@@ -30,7 +30,7 @@ export interface ShownSum {
       display: flex;
       justify-content: space-between;
       gap: 12px;
-      margin: 6px 0;
+      margin: var(--sum-gap, 6px) 0;
       color: var(--caption);
     }
 

@@ -81,7 +81,10 @@ const LINES: RecordText<GpProjectRow>[][] = [
       </ng-template>
     </paged-rows>
     <ion-footer>
-      <sum-footer [sums]="sums" />
+      <sum-footer [sums]="sumsOf(SUMS)" />
+      @if (showCosts) {
+        <sum-footer class="each" [sums]="sumsOf(COSTS)" />
+      }
       <button type="button" class="costs" (click)="showCosts = !showCosts">
         {{ showCosts ? '隐藏成本明细' : '显示成本明细' }}
       </button>
@@ -107,9 +110,17 @@ const LINES: RecordText<GpProjectRow>[][] = [
       color: var(--ion-color-primary);
     }
 
+    /* The button below them has the room at the lower edge. */
     sum-footer {
-      max-height: 45vh;
+      --ion-safe-area-bottom: 0px;
+    }
+
+    .each {
+      --sum-gap: 2px;
+
+      max-height: 50vh;
       overflow-y: auto;
+      font-size: 14px;
     }
   `,
 })
@@ -149,6 +160,8 @@ export class ZudeAreaGpListPage implements OnInit {
     { gp_year: '', gp_month_start: '', gp_month_end: '', gp_pnum: '', orderBy: 'gp', des: 'desc' },
   );
 
+  readonly SUMS = SUMS;
+  readonly COSTS = COSTS;
   readonly LINES = LINES;
   readonly MONTHS = MONTH_OPTIONS;
   readonly KEYS = [
@@ -169,10 +182,9 @@ export class ZudeAreaGpListPage implements OnInit {
     void this.list.reload();
   }
 
-  get sums() {
+  sumsOf(shown: Partial<Record<keyof Totals, string>>) {
     const totals = (this.list.reply ?? {}) as Totals;
-    const shown = Object.entries({ ...SUMS, ...(this.showCosts && COSTS) });
-    return shown.map(([member, label]) => ({
+    return Object.entries(shown).map(([member, label]) => ({
       label,
       value: moneyText(totals[member as keyof Totals], signOf(member)),
     }));
