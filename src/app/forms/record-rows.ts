@@ -31,6 +31,8 @@ export interface RowTraits<Record> {
   when?: (record: Record) => unknown;
   /** The name under which the row may be marked as changed, where it is not the member shown; empty for never. */
   mark?: string;
+  /** Its value stands out in red, whether marked or not. */
+  red?: boolean;
   /** A mark reddens the caption, too. */
   marksCaption?: boolean;
   /** A row of the kind "pick" was tapped. */
@@ -128,6 +130,7 @@ export class RecordRows<Fields extends object> {
   }
 
   isMarked([, member, traits]: RecordRow<Fields>) {
+    if (traits?.red) return true;
     const mark = traits?.mark ?? (typeof member === 'string' ? member : '');
     const line = this.line();
     return !!this.marks()?.[line === undefined ? mark : `${mark}_${line}`];

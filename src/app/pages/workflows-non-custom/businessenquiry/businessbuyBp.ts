@@ -37,7 +37,7 @@ export class businessbuyBpPage extends ModalLineEditor<Supplier> implements OnIn
     ['备注', 'description', { ...TYPED, kind: 'area' }],
     ['数量', 'salesQty'],
     ['询价数量', 'enquiryQty'],
-    money('询价总价', 'enquiryTotal'),
+    money('询价总价', 'enquiryTotal', { red: true }),
   ];
   readonly checks: Check<Supplier>[] = [
     ['bpName', '请输入供应商名称!'],

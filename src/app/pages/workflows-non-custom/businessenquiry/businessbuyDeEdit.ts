@@ -40,7 +40,7 @@ function rowsFor(sides: Side[], bpList: Supplier[]): RecordRow<EnquiryLine>[] {
     ['数量', 'qty', { ...sales, kind: 'number' }],
     ['推荐厂商', 'salesBpId', { ...sales, ...suppliers }],
     ['询价单价', 'univalence', { ...purchasing, kind: 'number' }],
-    money('询价总价', 'total'),
+    money('询价总价', 'total', { red: true }),
     ['询价确认厂商', 'enquiryBpId', { ...purchasing, ...suppliers }],
     ['账期(天)', 'accountPeriod', purchasing],
     ['保修期(月)', 'qualityAssurance', purchasing],
