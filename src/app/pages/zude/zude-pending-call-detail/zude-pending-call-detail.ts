@@ -45,8 +45,6 @@ const ASSET_ROWS = [
     <ion-content>
       <answer-state [of]="report" />
       @if (info) {
-        <!-- The bar has no room for a long name. -->
-        <p>{{ info.cust_name }} 超{{ pendingDays }}天未完成</p>
         <flow-group title="设备信息">
           <record-rows [rows]="ASSET_ROWS" [record]="info.asset ?? {}" />
         </flow-group>
