@@ -29,7 +29,6 @@ export type ComparedRow<Record> = [
   styles: `
     table {
       width: 100%;
-      table-layout: fixed;
       border-collapse: collapse;
       font-size: 14px;
       background: var(--page-background);
@@ -40,7 +39,9 @@ export type ComparedRow<Record> = [
       padding: 8px 6px;
       border-bottom: 1px solid var(--line);
       text-align: right;
-      overflow-wrap: anywhere;
+      /* Only what is longer than the whole row: a figure is read in one piece. */
+      overflow-wrap: break-word;
+      text-wrap: balance;
     }
 
     th {

@@ -209,8 +209,12 @@ export class FlowToggle extends FieldRow {
       flex-wrap: wrap;
       justify-content: flex-end;
       gap: 8px;
-      padding: 6px 16px;
+      /* Over the line of that row. */
+      position: relative;
+      margin-top: -1px;
+      padding: 0 16px 8px;
       border-bottom: 1px solid var(--line);
+      background: var(--ion-background-color);
     }
   `,
 })

@@ -34,7 +34,7 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
       @for (line of rows; track line) {
         <swipe-row
           [class.marked]="marked()?.(line)"
-          [opens]="may(canOpen() ?? editable() ?? true, line)"
+          [opens]="opens(line)"
           [taps]="!!marked()"
           [removable]="may(canRemove() ?? editable() ?? false, line)"
           (choose)="open.emit($index)"
@@ -54,16 +54,24 @@ type Permission<Line> = boolean | ((line: Line) => boolean);
         </p>
       }
       @if (rows.length && total()) {
-        <flow-note class="total" [label]="totalLabel()" [value]="total()" />
+        <flow-note
+          class="total"
+          [class.beside-arrows]="rows.some(opens)"
+          [label]="totalLabel()"
+          [value]="total()"
+        />
       }
     </flow-group>
   `,
   styles: `
     .total {
-      --quiet-text: currentcolor;
-
       font-weight: 600;
       font-variant-numeric: tabular-nums;
+    }
+
+    /* Below the amounts, which leave room for the arrow of their row. */
+    .beside-arrows {
+      --row-end: 47px;
     }
   `,
 })
@@ -90,6 +98,8 @@ export class LineList<Line extends object> {
   readonly remove = output<number>();
   readonly row =
     contentChild.required<TemplateRef<{ $implicit: Line; index: number }>>(TemplateRef);
+
+  readonly opens = (line: Line) => this.may(this.canOpen() ?? this.editable() ?? true, line);
 
   get rows() {
     return linesOf(this.lines());

@@ -89,6 +89,29 @@ addIcons({ 'trash-outline': trashOutline });
         gap: 0 8px;
       }
 
+      /* On the narrowest phones, what has no room beside a long name stands below it. */
+      @media (max-width: 350px) {
+        display: flex;
+        flex-wrap: wrap;
+
+        > * {
+          order: 2;
+          flex: 0 0 100%;
+        }
+
+        > :first-child {
+          order: 0;
+          flex: 1 0 auto;
+          max-width: 100%;
+        }
+
+        > [end] {
+          order: 1;
+          flex: none;
+          margin-inline-start: auto;
+        }
+      }
+
       strong,
       small {
         display: block;

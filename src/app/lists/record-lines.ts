@@ -60,8 +60,14 @@ export const bracketed =
       max-width: 100%;
     }
 
+    .line > span:has(+ span > .caption:not(:empty)) {
+      margin-inline-end: 6px;
+    }
+
     .caption {
       white-space: nowrap;
+      /* A wide colon takes no more room than a narrow one. */
+      font-feature-settings: 'halt';
       color: var(--caption);
     }
 

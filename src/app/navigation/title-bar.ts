@@ -15,7 +15,7 @@ import { BackArrow } from './back-arrow';
     <ion-header>
       <ion-toolbar>
         <ng-content select="[slot=start]"><back-arrow slot="start" /></ng-content>
-        <ion-title [class.long]="title().length > 8" [class.longer]="title().length > 24"
+        <ion-title [class.long]="title().length > 8" [class.longer]="title().length > 17"
           ><span>{{ title() }}</span></ion-title
         >
         <ng-content select="[slot=end]" />

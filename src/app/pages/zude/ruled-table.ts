@@ -24,9 +24,9 @@ import { Component, ViewEncapsulation } from '@angular/core';
       }
 
       :is(th, td) {
-        min-width: 44px;
+        min-width: 40px;
         height: 44px;
-        padding: 2px 6px;
+        padding: 2px 3px;
         border: solid var(--line);
         border-width: 1px 0 0 1px;
         text-align: center;
@@ -56,7 +56,7 @@ import { Component, ViewEncapsulation } from '@angular/core';
       }
 
       button {
-        min-width: 44px;
+        min-width: 100%;
         min-height: 44px;
         padding: 0;
         border: 0;

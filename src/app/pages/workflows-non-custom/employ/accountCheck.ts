@@ -22,9 +22,13 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
     @if (right().edit) {
       <flow-buttons>
         @if (of() === 'email') {
-          <ion-button fill="outline" (click)="yanZheng_Email_SERVER()">验证工作邮箱</ion-button>
+          <ion-button size="small" fill="outline" (click)="yanZheng_Email_SERVER()"
+            >验证工作邮箱</ion-button
+          >
         } @else {
-          <ion-button fill="outline" (click)="yanZheng_ERP_ACCOUNT()">验证ERP账号</ion-button>
+          <ion-button size="small" fill="outline" (click)="yanZheng_ERP_ACCOUNT()"
+            >验证ERP账号</ion-button
+          >
         }
       </flow-buttons>
     }

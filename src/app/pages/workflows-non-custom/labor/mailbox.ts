@@ -19,10 +19,16 @@ export type MailboxRights = Record<'address' | 'check' | 'remove', FieldRight>;
     <flow-text label="邮箱信息" type="email" required [right]="may.address" [(value)]="email" />
     @if (may.check.edit || may.remove.edit) {
       <flow-buttons>
-        <ion-button fill="outline" [disabled]="!may.check.edit" (click)="doEmail('check')">
+        <ion-button
+          size="small"
+          fill="outline"
+          [disabled]="!may.check.edit"
+          (click)="doEmail('check')"
+        >
           验证邮箱
         </ion-button>
         <ion-button
+          size="small"
           fill="outline"
           color="danger"
           [disabled]="!may.remove.edit"
