@@ -1,16 +1,25 @@
-import { CUSTOM_ELEMENTS_SCHEMA, Component, inject, input, model, output } from '@angular/core';
+import {
+  CUSTOM_ELEMENTS_SCHEMA,
+  Component,
+  booleanAttribute,
+  inject,
+  input,
+  model,
+  output,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-toggle.js';
 import { addIcons } from 'ionicons';
-import { chevronForward } from 'ionicons/icons';
+import { chevronForward, closeCircle } from 'ionicons/icons';
+import { FilterMenu } from '../lists/filter-menu';
 import { isOn, same } from '../models/codes';
 import { dateText } from '../models/local-time';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
 import { FieldRow, FlowRow } from './field-row';
 
-addIcons({ 'chevron-forward': chevronForward });
+addIcons({ 'chevron-forward': chevronForward, 'close-circle': closeCircle });
 defineToggle();
 
 /** A value that is only shown. */
@@ -32,7 +41,7 @@ export class FlowNote extends FieldRow {
 /** A line of text, or a number: `<flow-text label="参加人数" column="PEOPLE" type="number" [(value)]="forms.people" />`. */
 @Component({
   selector: 'flow-text',
-  imports: [FlowRow, FormsModule],
+  imports: [FlowRow, FormsModule, IonIcon],
   template: `
     @let right = may;
     @if (right.view) {
@@ -47,6 +56,11 @@ export class FlowNote extends FieldRow {
             [ngModel]="value()"
             (ngModelChange)="value.set(text($event))"
           />
+          @if (clearable() && value()) {
+            <button type="button" class="clear" aria-label="清空" (click)="value.set('')">
+              <ion-icon name="close-circle" />
+            </button>
+          }
         } @else {
           <span class="text">{{ value() }}</span>
         }
@@ -58,6 +72,10 @@ export class FlowText extends FieldRow {
   readonly value = model<unknown>('');
   readonly type = input<'text' | 'number' | 'tel' | 'email'>('text');
   readonly placeholder = input('请输入');
+  /** It can be emptied with a tap, as all filters can. */
+  readonly clearable = input(!!inject(FilterMenu, { optional: true }), {
+    transform: booleanAttribute,
+  });
 
   /** Numbers travel as the text that was typed. */
   text(typed: string | number | null) {

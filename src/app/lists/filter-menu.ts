@@ -15,7 +15,7 @@ import { Overlays } from '../navigation/overlays';
     <div class="shade" (click)="open.set(false)"></div>
     <aside [inert]="!open()" aria-label="筛选">
       <h2>筛选</h2>
-      <div class="filters" (keyup.enter)="search()"><ng-content /></div>
+      <div class="filters" (keyup.enter)="entered($event)"><ng-content /></div>
       <footer>
         <ion-button expand="block" fill="outline" (click)="clear.emit()">重置</ion-button>
         <ion-button expand="block" (click)="search()">确定</ion-button>
@@ -33,6 +33,11 @@ export class FilterMenu {
 
   constructor() {
     inject(Overlays).follow(this.open);
+  }
+
+  /** In a text of several lines it parts them. */
+  entered({ target }: Event) {
+    if (target instanceof HTMLInputElement) this.search();
   }
 
   search() {

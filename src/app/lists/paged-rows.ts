@@ -37,7 +37,7 @@ export class PagedRows<Row> implements DoCheck {
   /** Why there are no rows. */
   readonly empty = input('没有符合条件的记录');
   /** Told while the next page is on its way. */
-  readonly following = input('加载中...');
+  readonly following = input('loading...');
   readonly row = contentChild.required<TemplateRef<{ $implicit: Row; index: number }>>(TemplateRef);
   private readonly content = viewChild.required(IonContent);
   private shown?: ShownList<Row>;

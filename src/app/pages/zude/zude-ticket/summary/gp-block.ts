@@ -43,7 +43,7 @@ const API_GP_SEARCH = '/api/v1/gp/areagp';
       <flow-date label="年份" kind="year" [(value)]="gp_year" />
       <flow-choice label="开始月份" [options]="monthArray" [(value)]="gp_month_start" />
       <flow-choice label="结束月份" [options]="monthArray" [(value)]="gp_month_end" />
-      <flow-text label="项目号" [(value)]="gp_pnum" />
+      <flow-text clearable label="项目号" [(value)]="gp_pnum" />
       <flow-choice
         multiple
         label="服务分类"
