@@ -111,6 +111,8 @@ const MILESTONES: Instalment[] = [
   { name: '验收款', day: 300, part: 200 },
   { name: '质保金', day: 660, part: 100 },
 ];
+/** The customer keeps the last part back until the work is accepted, long after its end. */
+const HELD_BACK = MILESTONES.with(-1, { name: '质保金', day: 1080, part: 100 });
 const MONTHLY = Array.from({ length: 12 }, (_, index): Instalment => ({
   name: `第${index + 1}期服务费`,
   day: 30 * (index + 1),
@@ -210,6 +212,16 @@ export function seedProjects(customers: Customer[], suppliers: Payee[], sales: P
     plan: MAINTENANCE,
     instalments: MONTHLY,
   }));
+  const unaccepted = oldest.slice(0, 4).map((customer, index) => ({
+    id: String(8025 + index),
+    num: `Z${1025 + index}`,
+    customer,
+    work: '机房搬迁',
+    value: new Big(320000 + index * 90500),
+    start: daysAfter(today, -880 + index * 20),
+    plan: BUILDING,
+    instalments: HELD_BACK,
+  }));
   const common: Project = {
     id: '8000',
     num: NO_PROJECT,
@@ -225,7 +237,7 @@ export function seedProjects(customers: Customer[], suppliers: Payee[], sales: P
   };
   return [
     common,
-    ...[...works, ...services].map((deal, index) =>
+    ...[...works, ...services, ...unaccepted].map((deal, index) =>
       running({ ...deal, sales: sales[index % sales.length] }, suppliers),
     ),
   ];

@@ -1,6 +1,5 @@
 import { Hono } from 'hono';
 import type { InspectionReport } from '../../src/app/models/service/summary';
-import { now, timeText } from '../time';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Ticket } from './records';
@@ -15,18 +14,14 @@ import {
   tabRows,
   type Tabs,
 } from './selections';
-import { ticketRow } from './ticket-lists';
+import { ticketRow, waitsForCustomer } from './ticket-lists';
 import { isInspection } from './tickets';
-
-/** The customer has asked the engineer to come later. */
-const byCustomer = ({ tktInfo }: Ticket) =>
-  tktInfo.tkt_status === '等待客户' || String(tktInfo.tkt_eta ?? '') > timeText(now());
 
 const TABS: Tabs<Ticket, 'tab1' | 'tab2' | 'tab3' | 'tab4'> = {
   tab1: () => true,
   tab2: ({ nextOper }) => !nextOper,
-  tab3: (ticket) => !!ticket.nextOper && byCustomer(ticket),
-  tab4: (ticket) => !!ticket.nextOper && !byCustomer(ticket),
+  tab3: (ticket) => !!ticket.nextOper && waitsForCustomer(ticket),
+  tab4: (ticket) => !!ticket.nextOper && !waitsForCustomer(ticket),
 };
 
 function figures(tickets: Ticket[]) {

@@ -2,14 +2,14 @@ import { Hono } from 'hono';
 import type { PendingCalls, PendingReport } from '../../src/app/models/service/summary';
 import { entryOf } from '../records';
 import { Refusal } from '../refusal';
-import { now, timeText } from '../time';
+import { now } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import type { Area } from './areas';
 import type { Ticket } from './records';
 import { areasAsked, engineersAsked, reportPage, type Tabs } from './selections';
 import { ticketDetail } from './ticket-detail';
-import { ticketRow } from './ticket-lists';
+import { PENDING_REASONS, pendingReason, ticketRow } from './ticket-lists';
 import { isInspection } from './tickets';
 
 type Query = Record<string, string>;
@@ -22,14 +22,6 @@ const BANDS: Tabs<Ticket, 'countDay3_7' | 'countDay7_14' | 'countDay14'> = {
   countDay14: (ticket) => daysOpen(ticket) >= 14,
 };
 
-/** Phones know the first and the fourth one by their ids. The first that fits is a call's reason. */
-const REASONS = [
-  { id: '1', name: '客户原因' },
-  { id: '2', name: '等待备件' },
-  { id: '3', name: '二线支持中' },
-  { id: '4', name: '一线处理中' },
-];
-
 /** Calls that are not finished, and finished ones whose service report is missing. */
 const DIMENSIONS: Record<string, (ticket: Ticket) => boolean> = {
   1: ({ event }) => !event.closed,
@@ -41,14 +33,21 @@ export function pendingReports({ service }: World): ServerApp {
   const { tickets } = service;
   const app = new Hono<ServerEnv>();
 
-  function reasonOf(ticket: Ticket) {
-    const { tktInfo, event } = ticket;
-    const [customer, parts, second, first] = REASONS;
-    const later = String(tktInfo.tkt_eta ?? '') > timeText(now());
-    if (later || tktInfo.tkt_status === '等待客户') return customer;
-    if (ticketRow(ticket, service).part_status === '待领件') return parts;
-    return tickets.of(event).length > 1 ? second : first;
-  }
+  const reasonOf = (ticket: Ticket) => pendingReason(ticket, service);
+
+  /** What was done for the event, the assignment of each ticket included. */
+  const history = ({ event }: Ticket) =>
+    tickets
+      .of(event)
+      .flatMap(({ tktInfo, engineer, log }) => [
+        ...log.map(({ oper, operDesc, time }) => ({ oper, operDesc, operTime: time ?? '' })),
+        {
+          oper: '新派工单',
+          operDesc: `${tktInfo.ticket_no} ${engineer.person.name}`,
+          operTime: tktInfo.tkt_time ?? '',
+        },
+      ])
+      .sort((one, other) => other.operTime.localeCompare(one.operTime));
 
   const pending = (areas: Area[], dimension: string) => {
     const engineers = engineersAsked(service, areas);
@@ -66,7 +65,7 @@ export function pendingReports({ service }: World): ServerApp {
   function counts(calls: Ticket[]): PendingCalls {
     const band = (name: keyof typeof BANDS) => calls.filter(BANDS[name]);
     const reasons = (held: Ticket[]) =>
-      REASONS.map((reason) => ({
+      PENDING_REASONS.map((reason) => ({
         ...reason,
         count: held.filter((ticket) => reasonOf(ticket) === reason).length,
       })).filter(({ count }) => count);
@@ -112,9 +111,7 @@ export function pendingReports({ service }: World): ServerApp {
       asset,
       tktInfo: { ...tktInfo, wfmReason: reasonOf(ticket).name },
       location,
-      oper: {
-        operArr: ticket.log.map(({ oper, operDesc, time }) => ({ oper, operDesc, operTime: time })),
-      },
+      oper: { operArr: history(ticket) },
     });
   });
 

@@ -44,8 +44,8 @@ const figures = (parts: Part[]) =>
   );
 
 /** Spare parts that engineers have fetched and the warehouse has not got back. */
-export function transitReports({ service }: World): ServerApp {
-  const { accounts, areas, parts, tickets } = service;
+export function transitReports({ company, service }: World): ServerApp {
+  const { accounts, areas, parts } = service;
   const app = new Hono<ServerEnv>();
 
   const holderOf = (part: Part) => accounts.find(({ username }) => username === part.engineer);
@@ -100,7 +100,7 @@ export function transitReports({ service }: World): ServerApp {
           dateinoutstr: part.partReceiveTm,
           c_warehouse_name: part.part_send_warehouse,
           engineer_name: holder.person.name,
-          engineer_leader: tickets.of(part.event).at(-1)?.event.openedBy.person.name ?? '',
+          engineer_leader: company.people.holder('manager', holder.person)?.name,
           pdocno: part.erpNo,
           m_product_name: part.part_received,
           branchname: device.product.brand.name,

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../src/app/models/service/request-types';
 import { callerOf } from '../testing';
 import { now, timeText } from '../time';
-import type { Account } from '../types';
+import type { Account, Fields } from '../types';
 import { World } from '../world';
 import { ACCEPT } from './codes';
 
@@ -88,6 +88,16 @@ it.each([
     all += sum;
   }
   expect(all).toBeGreaterThan(0);
+});
+
+it('tells what unfinished work waits for, and who was sent', async () => {
+  manager.visibleAreas = undefined;
+  const { rows } = await ask('checkTktList?area_id=all&tab=tab3');
+  expect(rows.length).toBeGreaterThan(0);
+  expect(new Set(rows.map(({ wfm_reason }: Fields) => wfm_reason))).toEqual(new Set(['客户原因']));
+  const [call] = (await ask('pendingCallList?pendingType=1')).rows;
+  const { oper } = await ask(`pendingCallDetail?tktid=${call.zude_tkt_ticket_id}`);
+  expect(oper.operArr.at(-1)).toMatchObject({ oper: '新派工单' });
 });
 
 it('counts parts in transit by age, engineer and company alike', async () => {

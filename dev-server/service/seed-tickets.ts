@@ -97,7 +97,8 @@ function start(
     at,
   );
   if (!inspection) diagnose(event, expert, at);
-  const appointed = index % 2 === 0;
+  // Some customers have asked for their inspection to be later.
+  const appointed = index % 2 === 0 || index % 12 === 1;
   return tickets.assign(
     event,
     engineer,

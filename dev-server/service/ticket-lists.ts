@@ -1,5 +1,5 @@
 import type { ZudeTicketRow } from '../../src/app/models/service/ticket';
-import { now } from '../time';
+import { now, timeText } from '../time';
 import type { Account } from '../types';
 import { ACCEPT, ANNOUNCED, CONFIRMED, PRE_RETURNED, RECEIVED } from './codes';
 import type { Part, Ticket } from './records';
@@ -102,11 +102,37 @@ export function ticketLists(service: ServiceWorld, engineer: Account, query: Que
 const holds = (searched = '', texts: () => unknown[]) =>
   !searched.trim() || texts().some((text) => String(text ?? '').includes(searched.trim()));
 
-/** What lists show of a ticket. */
-export function ticketRow(ticket: Ticket, { parts }: ServiceWorld): ZudeTicketRow {
-  const { id, event, tktInfo, log, report } = ticket;
-  const { eventInfo, device } = event;
+function partStatus({ event }: Ticket, { parts }: ServiceWorld): string {
   const ofEvent = parts.of(event);
+  if (ofEvent.some(toReceive)) return '待领件';
+  if (ofEvent.some(toReturn)) return '待返件';
+  return ofEvent.length ? '已完成' : '无备件';
+}
+
+/** The customer has asked the engineer to come later. */
+export const waitsForCustomer = ({ tktInfo }: Ticket) =>
+  tktInfo.tkt_status === '等待客户' || String(tktInfo.tkt_eta ?? '') > timeText(now());
+
+/** Why work has not ended. Phones know the first and the fourth reason by their ids. */
+export const PENDING_REASONS = [
+  { id: '1', name: '客户原因' },
+  { id: '2', name: '等待备件' },
+  { id: '3', name: '二线支持中' },
+  { id: '4', name: '一线处理中' },
+];
+
+/** The first one that fits. */
+export function pendingReason(ticket: Ticket, service: ServiceWorld) {
+  const [customer, parts, second, first] = PENDING_REASONS;
+  if (waitsForCustomer(ticket)) return customer;
+  if (partStatus(ticket, service) === '待领件') return parts;
+  return service.tickets.of(ticket.event).length > 1 ? second : first;
+}
+
+/** What lists show of a ticket. */
+export function ticketRow(ticket: Ticket, service: ServiceWorld): ZudeTicketRow {
+  const { id, event, tktInfo, log, report, nextOper } = ticket;
+  const { eventInfo, device } = event;
   return {
     zude_tkt_ticket_id: id,
     ticket_no: tktInfo.ticket_no,
@@ -121,20 +147,14 @@ export function ticketRow(ticket: Ticket, { parts }: ServiceWorld): ZudeTicketRo
     oper_time: log[0]?.time ?? tktInfo.tkt_time,
     tkt_type: typeName(ticket),
     havePic: report ? '已上传服务单' : '未上传服务单',
-    part_status: ofEvent.some(toReceive)
-      ? '待领件'
-      : ofEvent.some(toReturn)
-        ? '待返件'
-        : ofEvent.length
-          ? '已完成'
-          : '无备件',
+    part_status: partStatus(ticket, service),
     ordertime: tktInfo.tkt_eta,
     eta_user: tktInfo.tkt_eta ? tktInfo.tkt_user_name : '',
     event_cust_user: eventInfo.event_cust_user,
     event_cust_phone: eventInfo.event_cust_phone,
     cust_id: eventInfo.cust_id,
     pendingDays: daysSince(event.opened),
-    wfm_reason: tktInfo.wfm_note,
+    wfm_reason: nextOper ? pendingReason(ticket, service).name : '',
   };
 }
 
