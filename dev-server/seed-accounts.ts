@@ -50,7 +50,7 @@ export function employee({
       division_name,
       companyname: organisations[0].name,
       mobilephone: `1380013${h_people_id}`,
-      email: `${username}@ziyunwa.example`,
+      email: `${username}@zivarovu.example`,
       wexin: own.unionid === '' ? '' : `wx_${username}`,
       divoriv: String(880000 + h_people_id),
     },

@@ -14,11 +14,11 @@ export interface SignOnClient {
 
 export const ERP_CLIENT: SignOnClient = {
   client_id: 'dive4',
-  redirect_uri: 'https://erp.ziyunwa.example/dive4/sso?from=host&lang=zh',
+  redirect_uri: 'https://erp.zivarovu.example/dive4/sso?from=host&lang=zh',
 };
 export const ZUDE_CLIENT: SignOnClient = {
   client_id: 'zude',
-  redirect_uri: 'https://zude.ziyunwa.example/zude2/sso?from=host&lang=zh',
+  redirect_uri: 'https://zude.zivarovu.example/zude2/sso?from=host&lang=zh',
 };
 
 interface Code {

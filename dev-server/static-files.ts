@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
@@ -35,6 +37,12 @@ export function builtApp(folder: string): Hono {
       })
       // Browsers want it beside a file that is no page.
       .get('/favicon.ico', (c) => c.redirect('/assets/imgs/logo/icon.svg'))
+      // New screen content comes from where the app was opened, which no build can know.
+      .get('/release.json', async (c) => {
+        const release = JSON.parse(await readFile(join(folder, 'release.json'), 'utf8'));
+        const content_url = new URL('/dive4/mobile/', c.req.url).href;
+        return c.json({ ...release, content_url });
+      })
       .get('/apps/:name{rodeze|direrid}', (c) => {
         const { pathname, search } = new URL(c.req.url);
         return c.redirect(`${pathname}/${search}`);

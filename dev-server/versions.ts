@@ -5,8 +5,8 @@ import { PHONE_APP } from '../src/app/settings';
 const APP_RELEASES = [
   { name: 'ios_version', description: PHONE_APP.version, value: '' },
   { name: 'android_version', description: PHONE_APP.version, value: '' },
-  { name: 'ios_url', description: 'https://erp.ziyunwa.example/app/ios', value: '' },
-  { name: 'android_url', description: 'https://erp.ziyunwa.example/app/erp-app.apk', value: '' },
+  { name: 'ios_url', description: 'https://erp.zivarovu.example/app/ios', value: '' },
+  { name: 'android_url', description: 'https://erp.zivarovu.example/app/erp-app.apk', value: '' },
   { name: 'must_update', description: '', value: '0' },
 ];
 

@@ -164,7 +164,7 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
   await choose(page, '库房信息', '无库房物品');
   await approve(page);
   await openFlow(page, 'IT关闭账号');
-  await page.getByLabel('邮箱信息').fill('guidang@ziyunwa.example');
+  await page.getByLabel('邮箱信息').fill('guidang@zivarovu.example');
   await page.getByRole('button', { name: '删除邮箱' }).click();
   await closeAlert(page, '邮箱已归档锁定，无法删除');
   await giveOpinion(page, '批准', '邮箱保留');
@@ -180,7 +180,7 @@ test('a dismissal in the older layout is sent back, corrected and carried out', 
     leave_reason: '岗位撤销',
     reasons: '3',
     isdedit: '1',
-    email: 'guidang@ziyunwa.example',
+    email: 'guidang@zivarovu.example',
   });
 });
 

@@ -80,7 +80,7 @@ async function prepareFirstDay(page: Page, account: string) {
   await page.getByLabel('ERP账号', { exact: true }).fill(account);
   await button(page, '验证ERP账号').click();
   await closeAlert(page, '该账号可以使用');
-  await page.getByLabel('工作邮箱', { exact: true }).fill(`${account}@ziyunwa.example`);
+  await page.getByLabel('工作邮箱', { exact: true }).fill(`${account}@zivarovu.example`);
   await button(page, '验证工作邮箱').click();
   await closeAlert(page, '邮箱不存在或后台出错,信息为：该邮箱尚未开通');
   await page.getByRole('switch', { name: '是否有ERP账号' }).click();
@@ -241,7 +241,7 @@ test('somebody whom the personnel system knows only needs a desk and accounts', 
   await page.getByLabel('准备座机，座机号码').fill('8128');
   await approve(page);
   await openFlow(page, 'IT开通账号');
-  await page.getByLabel('开通邮箱,邮箱地址').fill(`${account}@ziyunwa.example`);
+  await page.getByLabel('开通邮箱,邮箱地址').fill(`${account}@zivarovu.example`);
   await footerButton(page, '批准').click();
   await closeAlert(page, '请输ERP账号');
   await page.getByLabel('ERP账号', { exact: true }).fill(account);

@@ -38,13 +38,11 @@ test.describe('new screen content', () => {
 
   /** Opens the inbox on a phone that follows every change of its world. */
   async function start(page: Page, world: World) {
-    const read = async (name: string) =>
-      (await page.request.get(`/dive4/mobile/${name}.json`)).json();
-    const [release, manifest] = [await read('release'), await read('manifest')];
+    const read = async (file: string) => (await page.request.get(file)).json();
+    const release = await read('/release.json');
+    const manifest = await read('/dive4/mobile/manifest.json');
     await page.route(/\/release\.json$/, (route) =>
-      route.fulfill({
-        json: { ...release, release: world.running, content_url: '/dive4/mobile/' },
-      }),
+      route.fulfill({ json: { ...release, release: world.running } }),
     );
     await page.route('**/mobile/manifest.json?*', (route) => {
       const key = world.signer?.privateKey;
@@ -55,7 +53,7 @@ test.describe('new screen content', () => {
     await posePhone(page, { installed: true, android: true, answers });
     await signIn(page, await freshAccount(page));
     await expect(page.getByText('没有流程')).toBeVisible();
-    return { release: release.release, ...manifest };
+    return { ...release, ...manifest };
   }
 
   const installs = async (page: Page) =>
@@ -88,7 +86,7 @@ test.describe('new screen content', () => {
     const published = await start(page, { running: old, signer: company });
     const load = {
       name: 'update.load',
-      args: [published.release, `/dive4/mobile/${published.bundle}`, published.checksum],
+      args: [published.release, published.content_url + published.bundle, published.checksum],
     };
     const search = page.locator('list-search input');
     await search.fill('差旅');

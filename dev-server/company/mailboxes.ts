@@ -2,7 +2,7 @@ import { Refusal } from '../refusal';
 import type { People } from './people';
 
 /** Kept for the auditors: the mail server won't let go of it. */
-export const LOCKED_MAILBOX = 'guidang@ziyunwa.example';
+export const LOCKED_MAILBOX = 'guidang@zivarovu.example';
 
 /** The company's mail server. Every employee has a mailbox; flows open and close others. */
 export class Mailboxes {

@@ -51,7 +51,7 @@ it('takes a former employee back as the same person, in the chosen place', async
       lastname: '潘',
       firstname: '晓雨',
       erp_account: 'panxiaoyu',
-      email: 'panxiaoyu@ziyunwa.example',
+      email: 'panxiaoyu@zivarovu.example',
     },
     '财务部备案',
   );
@@ -70,7 +70,7 @@ it('takes a former employee back as the same person, in the chosen place', async
   const answers = [
     await ask('employee/validate/identification_no', { identification_no: '310104198804120021' }),
     await ask('employee/check/erpAccount', { erp_account: 'panxiaoyu' }),
-    await ask('employee/check/checkEmailByPeople', { EMAIL: 'panxiaoyu@ziyunwa.example' }),
+    await ask('employee/check/checkEmailByPeople', { EMAIL: 'panxiaoyu@zivarovu.example' }),
   ];
   expect(answers).toMatchObject([{ message: '3' }, { result: 0 }, { result: 1 }]);
 });

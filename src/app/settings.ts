@@ -39,7 +39,7 @@ export const SETTINGS = {
   } as Record<string, ServerBases>,
 
   /** Ends the privacy policy and the user agreement. */
-  companyName: '智域欧信息技术有限公司',
+  companyName: '紫云瓦科技（上海）有限公司',
 
   /** Of the labels on the sign-in pages: "zh" or "en". */
   language: 'zh',
@@ -51,7 +51,7 @@ export const SETTINGS = {
   externalSupport: { name: '原厂技术支持', userId: 1035 },
 
   /** The group's companies that own spare parts, by the numbers 1 and 2. */
-  partCompanies: ['智域欧信息技术有限公司', '智域欧科技服务有限公司'],
+  partCompanies: ['紫云瓦科技（上海）有限公司', '紫云瓦技术服务有限公司'],
 
   /** Business partners of the ERP: the numbers of one carrier's parcels may begin with "SF", another one gives none. */
   carriers: { express: 20001702, withoutNumber: 20006469, other: '其他物流' },

@@ -142,7 +142,7 @@ const PARTS_ENGINEER = {
   identification_no: '310101197004151020',
   home_address: '上海市浦东新区锦绣路1020弄6号502室',
   work_address: '上海市浦东新区张江路1000号',
-  email: 'xieyu@ziyunwa.example',
+  email: 'xieyu@zivarovu.example',
   person: '冯刚',
   personid: 1011,
 };

@@ -212,7 +212,7 @@ export const onBoarding: RecordFlow = {
   settled: ({ mobilephone }) => {
     const account = `ruzhi${mobilephone}`;
     return {
-      ...{ iserp: 'Y', isemail: 'Y', erp_account: account, email: `${account}@ziyunwa.example` },
+      ...{ iserp: 'Y', isemail: 'Y', erp_account: account, email: `${account}@zivarovu.example` },
       ...{ station_NUMBER: '3F-128', landline: '8128' },
     };
   },
