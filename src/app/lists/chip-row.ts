@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, model } from '@angular/core';
+import { Component, booleanAttribute, input, output } from '@angular/core';
 
 /** One chip: `<list-chip on (click)="turnOrder()">按时间降序</list-chip>`. */
 @Component({
@@ -48,7 +48,7 @@ export class ListChip {
     @for (chip of chips(); track chip[1]) {
       <list-chip
         [on]="chip[1] === chosen()"
-        (click)="chosen.set(chip[1] === chosen() && !needed() ? '' : chip[1])"
+        (click)="chosenChange.emit(chip[1] === chosen() && !needed() ? '' : chip[1])"
       >
         {{ chip[0] }}
       </list-chip>
@@ -66,7 +66,9 @@ export class ListChip {
 })
 export class ChipRow<Value> {
   readonly chips = input.required<[text: string, value: Value][]>();
-  readonly chosen = model<Value | ''>('');
+  readonly chosen = input<Value | ''>('');
+  /** At every tap: that on a needed chip which is on asks for its rows anew. */
+  readonly chosenChange = output<Value | ''>();
   /** One of them is always on. */
   readonly needed = input(false, { transform: booleanAttribute });
 }
