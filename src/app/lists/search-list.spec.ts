@@ -16,3 +16,15 @@ it('tells once what the server has against a search, keeps its rows, and asks fo
   expect(told).toEqual(['请输入编号', '请核实编号', '请核实编号']);
   expect([list.rows, list.more, list.failure]).toEqual([['a'], false, '']);
 });
+
+it('has searched also when the first search was refused: the page then says what to do', async () => {
+  const refusal: PageReply<string> & ServerReply = { result: 0, message: '请核实编号' };
+  const list = new SearchList(
+    async () => refusal,
+    '请输入编号',
+    () => undefined,
+  );
+  list.filter = '123';
+  await list.reload();
+  expect([list.touched, list.failure]).toEqual([true, '']);
+});

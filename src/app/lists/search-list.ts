@@ -31,6 +31,8 @@ export class SearchList<Row> extends PagedList<Row> {
     if (!this.tell || !(failure instanceof Refusal)) return;
     this.tell(failure.message);
     this.failure = '';
+    // It has been searched: the page may say what to do without rows.
+    this.touched = true;
     // A page that was refused is not asked for again.
     if (this.failed === 'next') this.totalCount = this.rows.length;
   }

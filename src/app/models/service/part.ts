@@ -1,4 +1,5 @@
 import { Code, same } from '../codes';
+import { linesOf } from '../lines';
 import { ServerReply } from '../server-reply';
 
 /** What has become of a spare part, as the tree's buttons need to know it. */
@@ -92,11 +93,21 @@ export interface PartReply extends ServerReply {
   failReason?: string;
 }
 
-/** What a user is told when a part operation was refused. */
-export function partRefusal({ result, message, failed, failReason }: PartReply) {
-  if (same(result, -1)) {
-    return (failed ?? []).map((one) => `${one.partNo ?? one.eventNo}:${one.failReason}`).join('\n');
-  }
-  if (same(result, -10)) return '会话已过期，请重新登录';
-  return failReason || message || '操作发生异常';
+const UNEXPECTED = '操作发生异常';
+
+/** What the server has against each part, line by line. */
+const failuresOf = ({ result, failed }: PartReply) =>
+  linesOf(same(result, -1) ? failed : [])
+    .map((one) => `${one.partNo ?? one.eventNo ?? ''}:${one.failReason ?? ''}\n`)
+    .join('');
+
+/** What a user is told when a part was not picked up or returned. */
+export function partRefusal(reply: PartReply) {
+  const failures = failuresOf(reply);
+  if (failures) return `\n${failures}`;
+  if (same(reply.result, -10)) return '会话已过期，请重新登录';
+  return reply.failReason || reply.message || UNEXPECTED;
 }
+
+/** The same when a colleague's part was not taken over. */
+export const takeoverRefusal = (reply: PartReply) => failuresOf(reply) || UNEXPECTED;

@@ -1,10 +1,15 @@
 import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
-import { Code } from '../../../models/codes';
+import { Code, same } from '../../../models/codes';
 import { ServerReply, ok } from '../../../models/server-reply';
-import { PartReply, ZudeTrackingEvent, partRefusal } from '../../../models/service/part';
+import {
+  PartReply,
+  ZudeTrackingEvent,
+  partRefusal,
+  takeoverRefusal,
+} from '../../../models/service/part';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, Sending } from '../../../navigation/page-actions';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { TRY_AGAIN } from '../texts';
@@ -37,7 +42,7 @@ interface TrackingReply extends ServerReply {
     <h2>部件信息({{ ticket().partSize }})</h2>
     <tree-display
       [layouts]="layouts"
-      [treeData]="ticket().partInfo ?? []"
+      [treeData]="ticket().partInfo"
       (treeOut)="setTreeAction($event)"
     />
   `,
@@ -91,7 +96,10 @@ export class TicketParts {
   private async takeover({ zude_lgstcs_part_id: partId }: TicketPart) {
     const eventno = this.ticket().eventInfo?.event_no;
     const query = { partId, eventno };
-    await this.move(() => this.zude.getCommonUrlInfo(API_PART_TAKEOVER, query), '备件交接成功');
+    await this.move(() => this.zude.getCommonUrlInfo(API_PART_TAKEOVER, query), {
+      done: '备件交接成功',
+      refused: takeoverRefusal,
+    });
   }
 
   /** The server takes over what was delivered before the engineer confirms that it is there. */
@@ -104,12 +112,12 @@ export class TicketParts {
     if (delivered) await this.move(() => this.zude.postCommonUrlInfo(API_RECEIVE_PART, body));
   }
 
-  private async move(request: () => Promise<PartReply>, done = '') {
+  private async move(request: () => Promise<PartReply>, told: Sending<PartReply> = {}) {
     const moved = await this.page.send(request, {
-      done,
       refused: partRefusal,
       failed: TRY_AGAIN,
       as: 'toast',
+      ...told,
     });
     if (moved) this.changed.emit();
   }
@@ -120,13 +128,14 @@ export class TicketParts {
       () => this.zude.getCommonUrlInfo<TrackingReply>(API_GET_SHIPINFO, { ...query }),
       () => this.page.toast(TRY_AGAIN),
     );
-    if (!reply || this.life.destroyed) return;
-    const { result, message, data: shipinfo } = reply.json ?? {};
-    if (ok(reply) && result !== false && shipinfo?.length) {
+    if (reply === undefined || this.life.destroyed) return;
+    const { result, message, data: shipinfo } = reply?.json ?? {};
+    const failed = same(result, false);
+    if (ok(reply) && !failed && shipinfo?.length) {
       void this.stack.push('ZudeShipinfoPage', { expressNo, shipment, shipinfo });
       return;
     }
-    const why = !ok(reply) ? reply.msg : result === false ? message : '';
-    this.page.alert(`${shipment}(${expressNo})`, why || '没有物流信息');
+    const why = !ok(reply) ? reply?.msg : failed ? message : '';
+    this.page.alert(`${shipment ?? ''}(${expressNo ?? ''})`, why || '没有物流信息');
   }
 }
