@@ -1,4 +1,5 @@
 import Big from 'big.js';
+import { linesOf } from './lines';
 
 /** An exact amount: what is no number counts as nothing, and "1,234.5" is 1234.5. */
 function exact(value: unknown) {
@@ -18,7 +19,9 @@ export function exactSum<Line extends object>(
   lines: Line[] | null | undefined,
   member: keyof Line,
 ) {
-  return (lines ?? []).reduce((sum, line) => sum.plus(exact(line[member])), new Big(0)).toNumber();
+  return linesOf(lines)
+    .reduce((sum, line) => sum.plus(exact(line[member])), new Big(0))
+    .toNumber();
 }
 
 export const difference = (a: unknown, b: unknown) => exact(a).minus(exact(b)).toNumber();

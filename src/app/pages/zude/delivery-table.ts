@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, TemplateRef, contentChild, input } from '@angular/core';
+import { linesOf } from '../../models/lines';
 import { DeliveryFigures } from '../../models/service/summary';
 import { RuledTable } from './ruled-table';
 
@@ -37,7 +38,7 @@ const COLUMNS: (keyof DeliveryFigures)[] = [
           </tr>
         </thead>
         <tbody>
-          @for (row of rows(); track $index) {
+          @for (row of linesOf(rows()); track $index) {
             <tr>
               <td><ng-container *ngTemplateOutlet="first(); context: { $implicit: row }" /></td>
               @for (column of COLUMNS; track column) {
@@ -56,4 +57,5 @@ export class DeliveryTable<Row extends DeliveryFigures> {
   readonly first = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
   readonly LINES = ['MA', 'PS', 'MS', 'IS', 'MA', 'PS', 'MS', 'IS'];
   readonly COLUMNS = COLUMNS;
+  readonly linesOf = linesOf;
 }

@@ -7,6 +7,7 @@ import {
   input,
   output,
 } from '@angular/core';
+import { linesOf } from '../../models/lines';
 
 /**
  * Names with their figures, three to a line; each opens what it counts:
@@ -16,7 +17,7 @@ import {
   selector: 'figure-grid',
   imports: [NgTemplateOutlet],
   template: `
-    @for (row of rows(); track $index) {
+    @for (row of linesOf(rows()); track $index) {
       @if (plain()) {
         <span class="cell"
           ><ng-container *ngTemplateOutlet="cell(); context: { $implicit: row }"
@@ -64,5 +65,6 @@ export class FigureGrid<Row> {
   /** Nothing stands behind them. */
   readonly plain = input(false, { transform: booleanAttribute });
   readonly choose = output<Row>();
+  readonly linesOf = linesOf;
   readonly cell = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
 }

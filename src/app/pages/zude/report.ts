@@ -1,9 +1,10 @@
 import { Answer } from '../../lists/answer';
-import { ServerReply } from '../../models/server-reply';
+import { ServerReply, ok } from '../../models/server-reply';
 
 /**
  * One question of the service reports: `new Report(() => this.zude.getCommonUrlInfo<Areas>(API, query), 'list')`.
- * Replies count whatever their `result`. One without the named part is none: the older figures stand.
+ * Replies count whatever their `result`. One without the named part is none: the older figures stand. A list without
+ * rows may come as null, {} or "" and still is one: read it with `linesOf`.
  */
 export class Report<Reply extends object> extends Answer<Reply> {
   private readonly part: PropertyKey;
@@ -14,7 +15,8 @@ export class Report<Reply extends object> extends Answer<Reply> {
   }
 
   protected override refusal(reply: Reply) {
-    const held = reply?.[this.part as keyof Reply] ?? undefined;
-    return held === undefined ? (reply as ServerReply | null)?.message || '没有数据' : '';
+    const held = reply?.[this.part as keyof Reply];
+    const said = ok(reply) ? '' : (reply as ServerReply | null)?.message;
+    return held === undefined ? said || '没有数据' : (!held && said) || '';
   }
 }

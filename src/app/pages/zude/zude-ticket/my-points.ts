@@ -79,10 +79,10 @@ export class MyPoints extends HubTab implements OnInit {
 
   get sum() {
     const { value, list } = this.current;
-    const { will_get_point_sum = 0, get_point_sum = 0 } = list.reply ?? {};
+    const { will_get_point_sum, get_point_sum } = list.reply ?? {};
     return value === 'reviewOk'
-      ? { label: '已获取积分合计', value: String(get_point_sum) }
-      : { label: '待处理积分合计', value: String(will_get_point_sum) };
+      ? { label: '已获取积分合计', value: String(get_point_sum ?? 0) }
+      : { label: '待处理积分合计', value: String(will_get_point_sum ?? 0) };
   }
 
   clearFilters() {

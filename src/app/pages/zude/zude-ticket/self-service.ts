@@ -105,10 +105,10 @@ export class SelfService extends HubTab implements OnInit {
   }
 
   get sums() {
-    const { will_get_point_sum = 0, get_point_sum = 0 } = this.requests.reply ?? {};
+    const { will_get_point_sum, get_point_sum } = this.requests.reply ?? {};
     return [
-      { label: '待处理积分合计', value: String(will_get_point_sum) },
-      { label: '已获取积分合计', value: String(get_point_sum) },
+      { label: '待处理积分合计', value: String(will_get_point_sum ?? 0) },
+      { label: '已获取积分合计', value: String(get_point_sum ?? 0) },
     ];
   }
 

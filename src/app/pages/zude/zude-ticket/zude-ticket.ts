@@ -16,6 +16,16 @@ import { SelfService } from './self-service';
 
 const API_VISIT_AREA = '/api/v1/ticket/visitarea';
 
+/** The tabs by their names, in their order. */
+const TITLES = {
+  summary: '业务汇总',
+  tickets: '我的工单',
+  points: '我的积分',
+  selfService: '自助开单',
+};
+
+type TabName = keyof typeof TITLES;
+
 /** What the user may see beside their tickets and points. */
 interface HubRights {
   selfService: boolean;
@@ -49,9 +59,9 @@ export class ZudeTicketPage implements OnInit {
 
   /** Without them the page shows nothing yet; the tickets are on their way meanwhile. */
   rights?: HubRights;
+  tabNames: TabName[] = [];
   menus: string[] = [];
-  /** The title of the tab that shows. */
-  shown = '';
+  shown?: TabName;
   private rightsKnown = false;
   private entered = false;
 
@@ -74,7 +84,7 @@ export class ZudeTicketPage implements OnInit {
   }
 
   openFilters() {
-    const place = this.shown === '我的工单' ? MyTickets : MyPoints;
+    const place = this.shown === 'tickets' ? MyTickets : MyPoints;
     this.tabs().find((tab) => tab instanceof place)!.filtering = true;
   }
 
@@ -94,12 +104,9 @@ export class ZudeTicketPage implements OnInit {
     const selfService = result >= 10;
     const summary = result % 10 === 1;
     this.rights = { selfService, summary, areaIds: summary ? areaIds : '' };
-    this.menus = [
-      ...(summary ? ['业务汇总'] : []),
-      '我的工单',
-      '我的积分',
-      ...(selfService ? ['自助开单'] : []),
-    ];
-    if (first) this.shown = this.menus[0];
+    const granted = { summary, tickets: true, points: true, selfService };
+    this.tabNames = (Object.keys(TITLES) as TabName[]).filter((name) => granted[name]);
+    this.menus = this.tabNames.map((name) => TITLES[name]);
+    if (first) this.shown = this.tabNames[0];
   }
 }

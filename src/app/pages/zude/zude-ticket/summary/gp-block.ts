@@ -8,7 +8,6 @@ import { moneyText } from '../../../../pipes/money';
 import { WorkflowProvider } from '../../../../providers/workflow/workflow-provider';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
 import { MONTH_OPTIONS, thisMonth, thisYear } from '../../months';
-import { Report } from '../../report';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_GP_SERVICE_TYPE = '/api/v1/gp/queryServiceType';
@@ -71,7 +70,7 @@ export class GpBlock extends SummaryBlock implements OnInit {
     this.erp.getReportInfo<object[]>(API_GP_SERVICE_TYPE),
   );
 
-  readonly report = new Report(() => {
+  readonly report = new ListAnswer(() => {
     const { gp_year, gp_month_start, gp_month_end, gp_pnum, gp_serviceType } = this;
     return this.erp.getReportInfo<GpRow[]>(API_GP_SEARCH, {
       start: `${gp_year}-${gp_month_start}`,
@@ -80,7 +79,7 @@ export class GpBlock extends SummaryBlock implements OnInit {
       areaIds: this.areaIds(),
       serviceType: [gp_serviceType].flat().join(','),
     });
-  }, 'length');
+  });
 
   ngOnInit() {
     void this.service_type_array.ask();

@@ -2,6 +2,7 @@ import { Component, OnInit, input } from '@angular/core';
 import { FlowChoice } from '../../../../forms/flow-choice';
 import { exactSum } from '../../../../models/amounts';
 import { Code } from '../../../../models/codes';
+import { linesOf } from '../../../../models/lines';
 import { OpenedReport, PendingCalls, PendingReport } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { FigureTabs } from '../../figure-tabs';
@@ -30,7 +31,7 @@ const FIRST_LINE = { id: '4', name: '一线处理中' };
 const countOf = (calls: PendingCalls | undefined, reason: string) =>
   exactSum(
     BANDS.map(({ list }) => ({
-      count: calls?.[list]?.find(({ name }) => name === reason)?.count,
+      count: linesOf(calls?.[list]).find(({ name }) => name === reason)?.count,
     })),
     'count',
   );
@@ -106,7 +107,7 @@ export class PendingBlock extends SummaryBlock implements OnInit {
     const several = !all || all.includes(',');
     return [
       ...(several ? [{ value: all, text: '全部区域' }] : []),
-      ...(this.areas() ?? []).map(({ area_id, name }) => ({ value: String(area_id), text: name })),
+      ...linesOf(this.areas()).map(({ area_id, name }) => ({ value: String(area_id), text: name })),
     ];
   }
 

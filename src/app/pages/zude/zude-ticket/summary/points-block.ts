@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { FlowDate } from '../../../../forms/field-rows';
 import { FlowChoice } from '../../../../forms/flow-choice';
+import { linesOf } from '../../../../models/lines';
 import { PointsReport, PointsRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
@@ -26,7 +27,7 @@ const API_REPORT_USERPOINT_SEARCH = '/api/v1/ticket/userpointSearch';
           <ng-template let-area>{{ area.name }}<br />({{ area.point_count }})</ng-template>
         </figure-grid>
       } @else if (all && expanded) {
-        @for (area of all.list; track $index) {
+        @for (area of linesOf(all.list); track $index) {
           <button type="button" class="entry" (click)="userpointDetail(area)">
             <strong>{{ area.name }}</strong>
             <figure-rows [rows]="pointFigures(area, ['point_other'])" />
@@ -54,6 +55,7 @@ export class PointsBlock extends SummaryBlock {
     { value: '0', text: '项目维度' },
   ];
   readonly pointFigures = pointFigures;
+  readonly linesOf = linesOf;
 
   readonly report = new Report(() => {
     const { point_yearMM_start: yearMM_start, point_yearMM_end: yearMM_end, pointType } = this;

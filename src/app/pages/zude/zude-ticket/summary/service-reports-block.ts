@@ -52,8 +52,9 @@ export class ServiceReportsBlock extends SummaryBlock {
   curYear: '0' | '1' = '1';
   serviceReportTab = '1';
 
-  readonly info_serviceReport = this.ofYear('1');
   readonly info_serviceReport0 = this.ofYear('0');
+  /** The last year is the less urgent one: its turn comes with this year's reply, also after 重试. */
+  readonly info_serviceReport = this.ofYear('1', () => void this.info_serviceReport0.ask());
 
   get report() {
     return this.curYear === '1' ? this.info_serviceReport : this.info_serviceReport0;
@@ -77,9 +78,8 @@ export class ServiceReportsBlock extends SummaryBlock {
     ];
   }
 
-  /** The last year is the less urgent one. */
-  override async ask() {
-    if (await this.info_serviceReport.ask()) await this.info_serviceReport0.ask();
+  override ask() {
+    void this.info_serviceReport.ask();
   }
 
   YearChanged() {
@@ -96,10 +96,12 @@ export class ServiceReportsBlock extends SummaryBlock {
     });
   }
 
-  private ofYear(index: '0' | '1') {
-    return new Report(() => {
+  private ofYear(index: '0' | '1', came = () => {}) {
+    return new Report(async () => {
       const query = { keyword: '', areaIds: this.areaIds(), year: yearAt(index) };
-      return this.zude.getCommonUrlInfo<Reply>(API_REPORT_SERVICE_SEARCH, query);
+      const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_SERVICE_SEARCH, query);
+      came();
+      return reply;
     }, 'serviceReport');
   }
 }

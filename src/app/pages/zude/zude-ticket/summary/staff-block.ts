@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { difference, exactSum } from '../../../../models/amounts';
+import { linesOf } from '../../../../models/lines';
 import { StaffReport, StaffRow } from '../../../../models/service/summary';
 import { Report } from '../../report';
 import { RuledTable } from '../../ruled-table';
@@ -32,7 +33,7 @@ const SECOND_LINE = 'TS二线';
               </tr>
             </thead>
             <tbody>
-              @for (area of all.list; track $index) {
+              @for (area of linesOf(all.list); track $index) {
                 <tr>
                   <td>
                     <button type="button" (click)="areaPersonDetail(area)">{{ area.name }}</button>
@@ -54,6 +55,7 @@ const SECOND_LINE = 'TS二线';
 })
 export class StaffBlock extends SummaryBlock {
   private readonly yearMM = thisMonth();
+  readonly linesOf = linesOf;
   readonly HEADS = ['区域', '人员总数', 'MA', 'MS', 'PS', 'OT'];
 
   readonly report = new Report(() => {
@@ -65,7 +67,7 @@ export class StaffBlock extends SummaryBlock {
     const { value } = this.report;
     if (!value) return '';
     const { count, ps, ms, ma, list } = value;
-    const second = list?.find(({ name }) => name === SECOND_LINE)?.count;
+    const second = linesOf(list).find(({ name }) => name === SECOND_LINE)?.count;
     const named = [ps, ms, ma, second].map((figure) => ({ figure }));
     return difference(count, exactSum(named, 'figure'));
   }

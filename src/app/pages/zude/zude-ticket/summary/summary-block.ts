@@ -13,11 +13,11 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
+import type { Answer } from '../../../../lists/answer';
 import { FailureNote } from '../../../../navigation/failure-note';
 import { PageStack } from '../../../../navigation/page-stack';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { thisYear } from '../../months';
-import type { Report } from '../../report';
 
 addIcons({ 'chevron-forward': chevronForward });
 
@@ -44,10 +44,10 @@ export abstract class SummaryBlock {
   readonly areaIds = input.required<string>();
   readonly filters = viewChild('filters', { read: TemplateRef });
   expanded = false;
-  abstract readonly report: Report<object>;
+  abstract readonly report: Answer<object>;
 
   /** All that the block asks. */
-  get reports(): Report<object>[] {
+  get reports(): Answer<object>[] {
     return [this.report];
   }
 
