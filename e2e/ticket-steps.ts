@@ -39,8 +39,8 @@ export const breakDown = (
   page: Page,
   { username }: TestAccount,
   path: string,
-  fault: object = {},
+  fault: object = { status: 500 },
 ) =>
   page.request.post('/control/faults', {
-    data: { path: `/api/v1/${path}`, username, status: 500, ...fault },
+    data: { path: `/api/v1/${path}`, username, ...fault },
   });

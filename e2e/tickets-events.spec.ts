@@ -213,83 +213,99 @@ async function expectTold(page: Page, operation: string, status: string, parts: 
 test('a device breaks, gets a part and works again', async ({ page }) => {
   const engineer = await selfServing(page);
   const sn = await freshDevice(page);
-  await signIn(page, engineer);
-  await openHub(page);
-  await findDevice(page, sn);
-  await page.getByLabel('客户联系人').click();
-  await page.getByRole('radio').first().click();
-  await button(page, '确认').click();
-  await page.getByLabel('故障内容').fill('电源模块告警');
-  await choose(page, '是否需要二线', '不需要');
-  await page.getByRole('switch', { name: '是否本人处理' }).click();
-  await button(page, '保存').click();
-  await answer(page, '事件单创建成功', '确定');
-
   const row = page.locator('ticket-row').filter({ visible: true });
-  await hubTab(page, '我的工单').click();
-  await swipeAside(row);
-  await row.getByText('接单', { exact: true }).click();
-  await button(page, '提交').click();
-  await listTab(page, '处理(1)').click();
-  await row.getByRole('button').first().click();
-  await button(page, '出发').click();
-  await button(page, '提交').click();
-  await expect(button(page, '到场')).toBeVisible();
-  await expectTold(page, '出发', '在途', '无备件');
-  await button(page, '返回').click();
-
-  await hubTab(page, '自助开单').click();
   const event = page.locator('self-service').getByRole('button', { name: '电源模块告警' });
-  await event.click();
-  await page.locator('tick-row').first().getByRole('radio').click();
-  await button(page, '申请').click();
-  await page.getByPlaceholder('故障备件数量').fill('1');
-  await button(page, '确认').click();
-  await expect(toast(page, '备件申请成功')).toBeVisible();
-  await listTab(page, '待审核').click();
-  await choose(page, '是否本人处理', '本人处理');
-  await page.getByLabel('收货地址').fill('客户机房');
-  await button(page, '备件审核').click();
-  await answer(page, '备件审核后将无法删除备件，确定吗？', '确认');
-  await hubTab(page, '我的工单').click();
-  await row.getByRole('button').first().click();
-  await expectTold(page, '备件申请', '在途', '待领件');
-  await button(page, '领件').click();
-  await expect(page.getByText('状态:已领件')).toBeVisible();
-  await expectTold(page, '领件', '在途', '待返件');
-  await button(page, '到场').click();
-  await button(page, '提交').click();
 
-  // Nobody leaves with a part that was not needed.
-  await button(page, '离场').click();
-  await answer(page, '你有备件尚未返件,是否返件?', '确认');
-  await button(page, '返件申请').click();
-  await choose(page, '预返件类型', '未使用返回');
-  await button(page, '返件').click();
-  await expect(page.getByText('状态:返件申请中')).toBeVisible();
-  await expectTold(page, '返件申请', '已到场', '已完成');
-  await button(page, '离场').click();
-  await button(page, '提交').click();
-  await choose(page, '1线对1.5线反馈', '支持及时有效');
-  for (const step of ['1', '2', '3']) {
-    await page.getByLabel(step, { exact: true }).fill('重新插拔电源模块');
-  }
-  await page.getByLabel('备注').fill('处理结果：业务恢复正常');
-  await button(page, '提交').click();
-  await answer(page, '事件单是否全部完成/故障处理完毕?', '确认');
+  await test.step('an event is opened on it', async () => {
+    await signIn(page, engineer);
+    await openHub(page);
+    await findDevice(page, sn);
+    await page.getByLabel('客户联系人').click();
+    await page.getByRole('radio').first().click();
+    await button(page, '确认').click();
+    await page.getByLabel('故障内容').fill('电源模块告警');
+    await choose(page, '是否需要二线', '不需要');
+    await page.getByRole('switch', { name: '是否本人处理' }).click();
+    await button(page, '保存').click();
+    await answer(page, '事件单创建成功', '确定');
+  });
 
-  await page.getByLabel('服务报告单号').fill('FW2026001');
-  await page.locator('page-zude-image-upload').getByRole('button', { name: '返回' }).click();
-  await answer(page, '当前信息未保存', '继续');
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '上传').click();
-  const report = { name: 'report.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') };
-  await (await chooser).setFiles(report);
-  await expect(toast(page, '上传服务报告单成功')).toBeVisible();
-  await button(page, '返回').click();
-  await listTab(page, '完成').click();
-  await button(page, '服务单未上传').click();
-  await expect(row).toContainText('已上传服务单');
-  await hubTab(page, '自助开单').click();
-  await expect(event).toContainText('已完成');
+  await test.step('the engineer sets out', async () => {
+    await hubTab(page, '我的工单').click();
+    await swipeAside(row);
+    await row.getByText('接单', { exact: true }).click();
+    await button(page, '提交').click();
+    await listTab(page, '处理(1)').click();
+    await row.getByRole('button').first().click();
+    await button(page, '出发').click();
+    await button(page, '提交').click();
+    await expect(button(page, '到场')).toBeVisible();
+    await expectTold(page, '出发', '在途', '无备件');
+    await button(page, '返回').click();
+  });
+
+  await test.step('a part is applied for', async () => {
+    await hubTab(page, '自助开单').click();
+    await event.click();
+    await page.locator('tick-row').first().getByRole('radio').click();
+    await button(page, '申请').click();
+    await page.getByPlaceholder('故障备件数量').fill('1');
+    await button(page, '确认').click();
+    await expect(toast(page, '备件申请成功')).toBeVisible();
+    await listTab(page, '待审核').click();
+    await choose(page, '是否本人处理', '本人处理');
+    await page.getByLabel('收货地址').fill('客户机房');
+    await button(page, '备件审核').click();
+    await answer(page, '备件审核后将无法删除备件，确定吗？', '确认');
+  });
+
+  await test.step('it is picked up on the way', async () => {
+    await hubTab(page, '我的工单').click();
+    await row.getByRole('button').first().click();
+    await expectTold(page, '备件申请', '在途', '待领件');
+    await button(page, '领件').click();
+    await expect(page.getByText('状态:已领件')).toBeVisible();
+    await expectTold(page, '领件', '在途', '待返件');
+    await button(page, '到场').click();
+    await button(page, '提交').click();
+  });
+
+  await test.step('nobody leaves with a part that was not needed', async () => {
+    await button(page, '离场').click();
+    await answer(page, '你有备件尚未返件,是否返件?', '确认');
+    await button(page, '返件申请').click();
+    await choose(page, '预返件类型', '未使用返回');
+    await button(page, '返件').click();
+    await expect(page.getByText('状态:返件申请中')).toBeVisible();
+    await expectTold(page, '返件申请', '已到场', '已完成');
+  });
+
+  await test.step('whoever leaves finishes at once', async () => {
+    await button(page, '离场').click();
+    await button(page, '提交').click();
+    await choose(page, '1线对1.5线反馈', '支持及时有效');
+    for (const step of ['1', '2', '3']) {
+      await page.getByLabel(step, { exact: true }).fill('重新插拔电源模块');
+    }
+    await page.getByLabel('备注').fill('处理结果：业务恢复正常');
+    await button(page, '提交').click();
+    await answer(page, '事件单是否全部完成/故障处理完毕?', '确认');
+  });
+
+  await test.step('the report ends it', async () => {
+    await page.getByLabel('服务报告单号').fill('FW2026001');
+    await page.locator('page-zude-image-upload').getByRole('button', { name: '返回' }).click();
+    await answer(page, '当前信息未保存', '继续');
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, '上传').click();
+    const report = { name: 'report.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') };
+    await (await chooser).setFiles(report);
+    await expect(toast(page, '上传服务报告单成功')).toBeVisible();
+    await button(page, '返回').click();
+    await listTab(page, '完成').click();
+    await button(page, '服务单未上传').click();
+    await expect(row).toContainText('已上传服务单');
+    await hubTab(page, '自助开单').click();
+    await expect(event).toContainText('已完成');
+  });
 });

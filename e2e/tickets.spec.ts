@@ -112,6 +112,32 @@ test('parts and appeals come before the way back', async ({ page }) => {
   await answer(page, '该派工单存在未审核的申诉，不能进行结束处理', '确定');
 });
 
+test('what an engineer has written down is not lost on the way back', async ({ page }) => {
+  const engineer = await freshAccount(page);
+  const { id } = await giveTicket(page, engineer, { nextOper: 10108 });
+  await signIn(page, engineer);
+  await openHub(page);
+  await openTicket(page, '处理');
+
+  // Nobody is asked about an empty row, nor stopped by a status without reasons.
+  await breakDown(page, engineer, 'ticket/oper/status', { patch: { 'status.*.rc': null } });
+  await tapButton(page, '结束处理');
+  await page.getByRole('button', { name: '增加一步' }).click();
+  await expect(page.getByLabel('4', { exact: true })).toBeVisible();
+  await tapButton(page, '返回');
+  await expect(title(page)).toContainText(id);
+
+  await tapButton(page, '结束处理');
+  const step = page.getByLabel('1', { exact: true });
+  await step.fill('检查告警并定位故障');
+  await tapButton(page, '返回');
+  await answer(page, '当前信息未保存', '继续');
+  await expect(step).toHaveValue('检查告警并定位故障');
+  await tapButton(page, '返回');
+  await answer(page, '当前信息未保存', '放弃');
+  await expect(title(page)).toContainText(id);
+});
+
 test('help comes from the lines that the engineer may ask', async ({ page }) => {
   const name = `支持${Date.now()}`;
   const expert = await freshAccount(page, { name, supportLine: '1.5线' });
@@ -174,6 +200,39 @@ for (const [ticketRights, tabs] of RIGHTS) {
     await expect(own).toHaveText(tabs);
   });
 }
+
+test('the summary stands whatever the server sends for a list without rows', async ({ page }) => {
+  const manager = await freshAccount(page, { ticketRights: 1 });
+  const bands = { 'pendingCall.*.list3_7': {}, 'pendingCall.*.list14': null };
+  for (const [path, patch] of Object.entries({
+    pendingCallReportSearch: bands,
+    areaPersonNumSearch: { list: {} },
+    userpointSearch: { list: {} },
+    checkTktReportSearch: { list: null },
+    reportSearch: { areaList: {} },
+    reportPartOnWaySearch: { 'partOnWay.list': {} },
+  })) {
+    await breakDown(page, manager, `ticket/${path}`, { patch });
+  }
+  await breakDown(page, manager, 'ticket/serviceReportSearch');
+  await signIn(page, manager);
+  await openHub(page);
+  const block = (name: string) => page.locator('summary-block').filter({ hasText: name });
+  await expect(block('巡检工单汇总')).toContainText('完成率');
+  await expect(block('PendingCall')).toContainText('一线');
+  await expect(block('备件在途')).toContainText('(总数量0/总价值¥0)');
+  for (const name of ['PendingCall', '人员汇总', '服务积分汇总']) {
+    await block(name).getByRole('button', { name, exact: true }).click();
+  }
+  await expect(block('PendingCall')).toContainText('7~14天');
+  await expect(block('人员汇总')).toContainText('人员总数');
+
+  // Last year follows this one, also when that was late.
+  const reports = block('服务单汇总');
+  await reports.getByRole('button', { name: '重试' }).click();
+  await reports.getByRole('button', { name: '年度' }).click();
+  await expect(reports).toContainText('完成率');
+});
 
 test('a notification opens its ticket, also over another one', async ({ page }) => {
   await posePhone(page, { installed: true, android: true });

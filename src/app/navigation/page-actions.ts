@@ -70,7 +70,7 @@ export class PageActions implements OnDestroy {
       tell('done', done);
       return reply;
     }
-    const text = typeof refused === 'function' ? refused(reply) : refused;
+    const text = typeof refused === 'function' ? refused(reply ?? ({} as Reply)) : refused;
     if (!this.closed) tell('refused', text ?? (reply?.message || '操作失败'));
     return undefined;
   }

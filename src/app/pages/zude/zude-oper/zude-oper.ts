@@ -9,7 +9,8 @@ import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
-import { ServerReply, ok } from '../../../models/server-reply';
+import { linesOf } from '../../../models/lines';
+import { ServerReply, ok, rowsIn } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -60,7 +61,7 @@ interface Status {
 
 /** What the server lets the user choose for an operation. */
 interface OperationChoices extends ServerReply {
-  status?: { id: Code; value: string; rc?: { rid: Code; rcode: string; rcodedesc: string }[] }[];
+  status?: { id: Code; value?: string; rc?: { rid: Code; rcode?: Code; rcodedesc?: string }[] }[];
   zone?: DictionaryEntry[];
   tkttypeid?: DictionaryEntry[];
   hardlevelid?: DictionaryEntry[];
@@ -109,7 +110,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   readonly changes = new Changes(() => [
     this.onsite_num_oper,
     this.oper_desc,
-    this.stepi_plus_array,
+    this.steps.filter(Boolean),
   ]);
 
   op: Operation = '接单';
@@ -142,7 +143,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   ngOnInit() {
     const { tktInfo } = this.tktInfo ?? {};
     if (tktInfo) {
-      this.onsite_num_oper = tktInfo.onsite_num ?? 0;
+      this.onsite_num_oper = tktInfo.onsite_num || 0;
       this.iszone_oper = tktInfo.iszone_id ?? '';
       this.tkttypeid_oper = tktInfo.tkt_type_id ?? '';
       this.hardlevelid_oper = tktInfo.hard_level_id ?? '';
@@ -161,6 +162,10 @@ export class ZudeOperPage implements GuardedPage, OnInit {
 
   get stepi_plus_show() {
     return this.op === '结束处理' && wantsSteps(this.tktInfo, this.oper_status, this.reason_code);
+  }
+
+  private get steps() {
+    return this.stepi_plus_array.map(({ stepi_plus }) => stepi_plus);
   }
 
   appealsAgainst(what: keyof typeof APPEALS) {
@@ -194,26 +199,28 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private async getOperInit() {
     const reply = await this.zude.getCommonUrlInfo<OperationChoices>(API_OPER_STATUS, {
       operid: OPERATIONS[this.op],
-      custid: this.tktInfo?.eventInfo?.cust_id ?? this.cust_id,
+      custid: this.tktInfo?.eventInfo?.cust_id || this.cust_id,
     });
-    if (!reply?.status) throw new Error(reply?.message || '没有可选的状态');
-    if (same(this.tktInfo?.eventInfo?.call_type, INSPECTION_CALL)) {
-      reply.tkttypeid = [INSPECTION_TYPE];
-    }
-    this.status_data = reply.status.map(({ id, value, rc = [] }) => ({
-      id,
-      value: `${id}-${value}`,
-      // The server lists these from the last to the first.
-      rc: (same(id, DONE_ON_SITE) ? [...rc].reverse() : rc).map(({ rid, rcode, rcodedesc }) => ({
+    this.status_data = rowsIn(reply, 'status').map(({ id, value, rc }) => {
+      const reasons = linesOf(rc).map(({ rid, rcode, rcodedesc }) => ({
         rid,
-        text: `${rcode}-${rcodedesc}`,
-      })),
-    }));
+        text: `${rcode ?? ''}-${rcodedesc ?? ''}`,
+      }));
+      // The server lists these from the last to the first.
+      if (same(id, DONE_ON_SITE)) reasons.reverse();
+      return { id, value: `${id}-${value ?? ''}`, rc: reasons };
+    });
     const remote = this.op === '结束处理' && isRemote(this.tktInfo);
     const only = remote && this.status_data.find(({ id }) => same(id, DONE_REMOTELY));
     this.oper_status_disabled = !!only;
     this.changeStatus((only || this.status_data[0])?.id ?? '');
-    return reply;
+    const inspection = same(this.tktInfo?.eventInfo?.call_type, INSPECTION_CALL);
+    return {
+      zone: linesOf(reply?.zone),
+      tkttypeid: inspection ? [INSPECTION_TYPE] : linesOf(reply?.tkttypeid),
+      hardlevelid: linesOf(reply?.hardlevelid),
+      from15_retroaction: linesOf(reply?.from15_retroaction),
+    };
   }
 
   private async submitAppeal() {
@@ -255,7 +262,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private missingAtFinish() {
     if (this.stepi_plus_show) {
       if (!this.from15_retroaction) return '请选择1线对1.5线反馈';
-      if (this.stepi_plus_array.some(({ stepi_plus }) => getByteLen(stepi_plus) < SHORTEST)) {
+      if (this.steps.some((step) => getByteLen(step) < SHORTEST)) {
         return '操作步骤不能为空,至少12个字符(1个中文算2个字符)';
       }
     }
@@ -269,8 +276,9 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       () => this.zude.getCommonUrlInfo<ServerReply>(API_CAN_FINISH_EVENT, query),
       () => this.page.toast(TRY_AGAIN),
     );
-    if (reply && reply.message !== 'true') this.page.toast('请核实是否有其它未结束的派工单');
-    return reply?.message === 'true';
+    const last = same(reply?.message, true);
+    if (reply !== undefined && !last) this.page.toast('请核实是否有其它未结束的派工单');
+    return last;
   }
 
   /** The server may want to be told that the user means it. */
@@ -284,7 +292,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       iszone: this.iszone_oper,
       tkttypeid: this.tkttypeid_oper,
       hardlevelid: this.hardlevelid_oper,
-      tkt_step_plus: joinedSteps(this.stepi_plus_array.map(({ stepi_plus }) => stepi_plus)),
+      tkt_step_plus: joinedSteps(this.steps),
       from15_retroaction: this.from15_retroaction,
       oper_desc: this.oper_desc,
       finishEventFlg: 0,
@@ -295,13 +303,13 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       () => this.zude.postCommonUrlInfo<ServerReply>(API_TKT_OPER, body),
       () => this.page.toast(TRY_AGAIN),
     );
-    if (!reply) return;
+    if (reply === undefined) return;
     if (ok(reply)) {
       this.changes.settle();
       await this.page.leave();
       this.callback?.(this.op);
-    } else if (same(reply.result, 2)) {
+    } else if (same(reply?.result, 2)) {
       if (await this.page.confirm(reply.message ?? '')) await this.tkt_oper({ ...more, flag: 1 });
-    } else this.page.toast(reply.message || '操作失败');
+    } else this.page.toast(reply?.message || '操作失败');
   }
 }

@@ -74,7 +74,7 @@ export class ZudePartDeliveryPage {
       const query = { erpNo: this.erpNo };
       const reply = await this.zude.getCommonUrlInfo<DeliveryReply>(API_DELIVERY_LINE, query);
       if (!ok(reply)) throw new Error(`查询失败${reply?.error ?? ''}`);
-      return { rows: reply.product ?? [] };
+      return { rows: reply.product };
     },
     '',
   );

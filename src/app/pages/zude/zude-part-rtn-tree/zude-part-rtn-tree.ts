@@ -5,6 +5,7 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { Code } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { PageActions } from '../../../navigation/page-actions';
@@ -49,7 +50,7 @@ const LINES: RecordText<PreparedPart>[][] = [
     <title-bar title="返件申请" />
     <ion-content>
       <answer-state [of]="part_data" />
-      @for (row of part_data.value; track row.partId) {
+      @for (row of part_data.value; track row) {
         <tick-row [ticks]="ticks" [row]="row">
           <record-lines [lines]="LINES" [record]="row" />
         </tick-row>
@@ -109,6 +110,6 @@ export class ZudePartRtnTreePage implements OnInit {
     const query = { eventNo: this.part?.zude_tkt_event_no };
     const reply = await this.zude.getCommonUrlInfo<PreparedReply>(API_RTN_APPLY_LIST, query);
     if (!ok(reply)) throw new Error(reply?.error || '没有数据');
-    return reply.data ?? [];
+    return linesOf(reply.data);
   }
 }

@@ -6,6 +6,7 @@ import { RecordRow } from '../../../forms/record-rows';
 import { Changes, mayDiscard } from '../../../navigation/unsaved';
 import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
+import { rowsIn } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
@@ -139,8 +140,7 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
   }
 
   private async getPartRtnType() {
-    const { rtnType } = await this.zude.getCommonUrlInfo<ReturnTypes>(API_FIND_RTN_TYPE);
-    if (!rtnType) throw new Error('没有返件类型');
-    return rtnType.filter(({ id }) => isOffered(id, this.part));
+    const reply = await this.zude.getCommonUrlInfo<ReturnTypes>(API_FIND_RTN_TYPE);
+    return rowsIn(reply, 'rtnType').filter(({ id }) => isOffered(id, this.part));
   }
 }

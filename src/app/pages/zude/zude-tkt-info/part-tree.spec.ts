@@ -18,6 +18,7 @@ const offers: [string, Partial<TicketPart>, string[]][] = [
   ['that can be fetched', { ...main, lgstcs_part_status: 100085 }, ['备件详情', '领件']],
   ['inside another part', { ...main, treeLevel: '2' }, ['备件详情']],
   ['on its way', tracked, ['备件详情', '物流详情']],
+  ['without a waybill', { TRACKING_NO: null as never }, ['备件详情']],
   ['of a ticket that is only read', { ...main, ...tracked, canDo: 'false' }, []],
 ];
 

@@ -62,7 +62,7 @@ export const partTree: TreeLayout<TicketPart> = {
     ['备件交接', 'takeover', can((part) => isMain(part, IN_HAND) && isColleagues(part))],
     ['领件', 'recParts', can((part) => isMain(part, TO_RECEIVE))],
     ['返件申请', 'returnPartsApply', can((part) => isMain(part, IN_HAND) && isMine(part))],
-    ['物流详情', 'shipInfo', can((part) => part.TRACKING_NO !== '')],
-    ['采购到货物流详情', 'buyShipInfo', can((part) => part.buy_tracking_no !== '')],
+    ['物流详情', 'shipInfo', can((part) => !same(part.TRACKING_NO, ''))],
+    ['采购到货物流详情', 'buyShipInfo', can((part) => !same(part.buy_tracking_no, ''))],
   ],
 };

@@ -92,7 +92,7 @@ export class TicketActions {
     const tktEventNo = this.ticket().eventInfo?.event_no;
     const reply = await this.ask(API_TICKET_CHECKIFGOING2, { tktEventNo });
     if (!reply) return;
-    const held = reply.message !== 'false';
+    const held = !same(reply.message, false);
     if (held && (await this.page.confirm('你有备件尚未返件,是否返件?'))) this.returnParts.emit();
     else this.openForm(operation);
   }
@@ -101,7 +101,7 @@ export class TicketActions {
     const tktid = this.ticket().tktInfo?.zude_tkt_ticket_id;
     const reply = await this.ask(API_TICKET_CHECKIFGOING3, { tktid });
     if (!reply) return;
-    if (reply.message === 'false') await this.checkIfGoing2(operation);
+    if (same(reply.message, false)) await this.checkIfGoing2(operation);
     else this.page.alert('该派工单存在未审核的申诉，不能进行结束处理');
   }
 

@@ -9,6 +9,7 @@ import { TabSlides } from '../../../lists/tab-slides';
 import { TabStrip } from '../../../lists/tab-strip';
 import { decorate } from '../../../lists/tree';
 import { Code } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { ServerReply } from '../../../models/server-reply';
 import { SiblingTicket, TicketLogEntry, ZudeTicketDetail } from '../../../models/service/ticket';
 import { PageActions } from '../../../navigation/page-actions';
@@ -82,6 +83,7 @@ export class ZudeTktInfoPage {
   readonly PARTS_SLIDE = 2;
   private shownTab?: number;
 
+  readonly linesOf = linesOf;
   readonly SIBLING_LINES = SIBLING_LINES;
   readonly TICKET_ROWS = TICKET_ROWS;
   readonly EVENT_ROWS = EVENT_ROWS;

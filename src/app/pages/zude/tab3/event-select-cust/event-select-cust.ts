@@ -87,7 +87,7 @@ export class EventSelectCustPage {
   private async save(contact: object) {
     try {
       const reply = await this.zude.postCommonUrlInfo<ServerReply>(API_saveCustUser, contact);
-      return ok(reply) ? undefined : `操作失败${reply.message ?? ''}`;
+      return ok(reply) ? undefined : `操作失败${reply?.message ?? ''}`;
     } catch (failure) {
       console.warn('contact', failure);
       return TRY_AGAIN;

@@ -1,5 +1,6 @@
 import { Answer } from '../../../../lists/answer';
 import { Code, same } from '../../../../models/codes';
+import { linesOf } from '../../../../models/lines';
 import { ServerReply, ok } from '../../../../models/server-reply';
 import { TRY_AGAIN } from '../../texts';
 
@@ -93,6 +94,13 @@ export class EventPlace {
     });
   }
 
+  /** `missing` has to wait for a server. */
+  get asks() {
+    return [this.cities, this.zone, this.section].some(
+      ({ loading, failure }) => loading || failure,
+    );
+  }
+
   /** Waits for what is on its way and asks again for what did not come. Empty when all is there. */
   async missing() {
     if (!this.province) return '';
@@ -105,7 +113,7 @@ export class EventPlace {
     const { province } = this;
     return new LookUp(async () => {
       const { city } = await this.request('findCityByProvince', { province });
-      return city ?? [];
+      return linesOf(city);
     });
   }
 

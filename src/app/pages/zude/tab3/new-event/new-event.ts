@@ -141,8 +141,8 @@ export class NewEventPage implements GuardedPage, OnInit {
   }
 
   get title() {
-    const { service_type = '', service_level = '' } = this.asset;
-    return `事件单信息(${service_type})(${service_level})(${this.style.tag})`;
+    const { service_type, service_level } = this.asset;
+    return `事件单信息(${service_type ?? ''})(${service_level ?? ''})(${this.style.tag})`;
   }
 
   get style() {
@@ -192,7 +192,8 @@ export class NewEventPage implements GuardedPage, OnInit {
       assetid,
     });
     if (!ok(reply)) throw new Error(`获取事件单信息失败${reply?.error ?? ''}`);
-    const { asset = {}, loc } = reply;
+    const { loc } = reply;
+    const asset = reply.asset ?? {};
     this.place.loc_num = loc?.loc_num ?? '';
     this.place.choose(asset.province ?? '', asset.city ?? '');
     this.form.link_addr = asset.asset_addr || asset.asset_addr_edit || '';
@@ -201,7 +202,9 @@ export class NewEventPage implements GuardedPage, OnInit {
 
   /** The new event, as the application for its parts takes it. */
   private async create() {
-    const why = await this.place.missing();
+    const { asks } = this.place;
+    const missing = this.place.missing();
+    const why = await (asks ? this.messages.during(missing, '加载中...', false) : missing);
     if (why) {
       this.page.toast(why);
       return undefined;
@@ -211,13 +214,13 @@ export class NewEventPage implements GuardedPage, OnInit {
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_NEW_EVENT, body),
       {
-        refused: ({ message = '' }) => `事件单创建失败${message}`,
+        refused: ({ message }) => `事件单创建失败${message ?? ''}`,
         failed: TRY_AGAIN,
         as: 'toast',
       },
     );
     if (!reply) return undefined;
-    const [event_id, isHoliday] = String(reply.message).split('_');
+    const [event_id, isHoliday] = String(reply.message ?? '').split('_');
     return { event_id, isHoliday };
   }
 

@@ -4,6 +4,7 @@ import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-
 import { FlowChoice } from '../../../../forms/flow-choice';
 import { Check, firstMissing } from '../../../../models/checks';
 import { Code, same } from '../../../../models/codes';
+import { dateText } from '../../../../models/local-time';
 import { ServerReply } from '../../../../models/server-reply';
 import { ZudeWorkPoint } from '../../../../models/service/event';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../../../models/service/request-types';
@@ -38,7 +39,7 @@ const NEW_REQUEST = {
 type Request = typeof NEW_REQUEST;
 
 const isInternal = ({ tkt_type }: Request) => same(tkt_type, INTERNAL_SUPPORT);
-const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();
+const timeOf = (text: string) => new Date(dateText(text).replace(' ', 'T')).getTime();
 
 const CHECKS: Check<Request>[] = [
   [
@@ -174,7 +175,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
       () => this.zude.postCommonUrlInfo<ServerReply>(API_newServiceRequest, body),
       {
         done: '服务请求保存成功',
-        refused: ({ message = '' }) => `服务请求保存失败${message}`,
+        refused: ({ message }) => `服务请求保存失败${message ?? ''}`,
         failed: TRY_AGAIN,
         as: { refused: 'toast', failed: 'toast' },
       },

@@ -11,7 +11,8 @@ import { TickAll } from '../../../../lists/tick-all';
 import { TickRow } from '../../../../lists/tick-row';
 import { Ticks } from '../../../../lists/ticks';
 import { Code, nameOf, same } from '../../../../models/codes';
-import { ServerReply, ok } from '../../../../models/server-reply';
+import { linesOf } from '../../../../models/lines';
+import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
 import { Messages } from '../../../../navigation/messages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
@@ -100,7 +101,7 @@ export class AppliedParts {
   readonly event_id = input.required<Code>();
   readonly isHoliday = input.required<Code>();
 
-  readonly applied = new Answer(() => this.queryPartChoosed());
+  readonly applied: Answer<AppliedReply> = new Answer(() => this.queryPartChoosed());
   readonly ticks = new Ticks<ZudePartApplyRow>(
     () => this.applied.value?.data ?? [],
     'check',
@@ -179,7 +180,7 @@ export class AppliedParts {
       title: '申请原因',
       message: kept ? '勾选的申请原因是备用件的记录不会被修改' : '',
     };
-    const reasons = (this.applied.value?.applyReasonlist ?? []).map(
+    const reasons = linesOf(this.applied.value?.applyReasonlist).map(
       ({ dictId, dictValue }): AlertInput => ({
         name: 'reason',
         type: 'radio',
@@ -187,8 +188,11 @@ export class AppliedParts {
         value: String(dictId),
       }),
     );
-    const set = await this.page.prompt(text, reasons, ({ reason }) =>
-      reason ? this.saveReason(idsOf(changed), reason) : '请选择一个申请原因',
+    const set = await this.page.prompt(
+      text,
+      reasons,
+      ({ reason }) => (reason ? this.saveReason(idsOf(changed), reason) : '请选择一个申请原因'),
+      '确定',
     );
     if (!set) return;
     this.page.alert('操作成功');
@@ -235,11 +239,11 @@ export class AppliedParts {
   private async queryPartChoosed() {
     const query = { event_id: this.event_id() };
     const reply = await this.zude.getCommonUrlInfo<AppliedReply>(API_QUERY_PART_CHOOSED, query);
-    if (!ok(reply)) throw new Error(reply?.error || '没有数据');
-    const { orgid = '', YorN } = reply.info20160311 ?? {};
+    const data = rowsIn(reply, 'data');
+    const { orgid, YorN } = reply?.info20160311 ?? {};
     // What the user has chosen stays, unless it is settled.
-    if (!this.orgid || YorN === 'N') this.orgid = orgid;
-    return reply;
+    if (!this.orgid || YorN === 'N') this.orgid = orgid ?? '';
+    return { ...reply, data };
   }
 
   private async saveReason(partids: string, applyReason: string) {

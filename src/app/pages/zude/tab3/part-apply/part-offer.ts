@@ -7,7 +7,7 @@ import { RecordLines, RecordText, bracketed } from '../../../../lists/record-lin
 import { TickRow } from '../../../../lists/tick-row';
 import { OneTick } from '../../../../lists/ticks';
 import { Code, same } from '../../../../models/codes';
-import { ServerReply, ok } from '../../../../models/server-reply';
+import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
 import { PageActions, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
@@ -109,6 +109,8 @@ export class PartOffer implements OnInit {
   readonly LINES = LINES;
 
   ngOnInit() {
+    // What was found before can still be applied for.
+    this.parts.keeps = true;
     void this.parts.reload();
   }
 
@@ -143,7 +145,8 @@ export class PartOffer implements OnInit {
   }
 
   private async ask(name: string) {
-    const reply = this.searched
+    const { searched } = this;
+    const reply = searched
       ? await this.zude.getCommonUrlInfo<OfferReply>(API_QUERY_BOM_PART_ALL, {
           name: withoutPlus(name),
         })
@@ -151,9 +154,9 @@ export class PartOffer implements OnInit {
           type: 'ts_choose',
           eventid: this.event_id(),
         });
-    if (!ok(reply)) throw new Error(reply?.error || '没有数据');
-    if (reply.can_choose !== undefined) this.can_choose = same(reply.can_choose, 1);
-    return reply.data ?? [];
+    const rows = rowsIn(reply, 'data');
+    if (!searched) this.can_choose = same(reply?.can_choose ?? 1, 1);
+    return rows;
   }
 
   /** What keeps the dialog open: the last one to object is the server. */

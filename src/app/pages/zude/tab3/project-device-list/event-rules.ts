@@ -28,7 +28,7 @@ export function coversRepairs(project: string) {
 
 /** Why no event can be opened on a device; empty when one can. */
 export function refusalOf(device: ZudeAssetRow) {
-  const { project_num = '' } = device;
+  const project_num = String(device.project_num ?? '');
   return firstMissing(device, [
     [({ is_outsource }) => is_outsource !== '是', '该设备为外包设备，只能外包服务开单'],
     [() => !/^P.*[WX]/.test(project_num), 'P****W,P****X 项目的设备不能开故障单'],

@@ -111,18 +111,20 @@ export class ProjectDeviceListPage implements OnInit {
       this.page.alert(
         '该设备有处理中的事件单，请联系800处理。',
         [
-          `Call号:${open.zude_tkt_event_id}`,
-          `事件单状态:${open.event_status}`,
-          `开单时间:${open.event_open_time}`,
-          `故障描述:${open.event_desc}`,
-        ].join('\n'),
+          ['Call号:', open.zude_tkt_event_id],
+          ['事件单状态:', open.event_status],
+          ['开单时间:', open.event_open_time],
+          ['故障描述:', open.event_desc],
+        ]
+          .map(([label, text]) => `${label}${text ?? ''}`)
+          .join('\n'),
       );
     } else if (!this.life.destroyed) await this.stack.push('NewEventPage', { locid, assetid });
   }
 
   /** An event can be opened all the same, also when there is no answer. */
-  private async warnAtNight({ service_level = '' }: ZudeAssetRow) {
-    if (!DAYTIME_LEVELS.includes(service_level)) return;
+  private async warnAtNight({ service_level }: ZudeAssetRow) {
+    if (!service_level || !DAYTIME_LEVELS.includes(service_level)) return;
     try {
       const query = { tem_v: service_level };
       const atWork = await this.zude.getCommonUrlInfo<Code>(API_isInWorkTime, query);
