@@ -14,7 +14,14 @@ export const capacitorConfig = (platform) => ({
   webDir: '../dist/zivarovu/browser',
   // Those that are no plugins, it leaves out by itself.
   includePlugins: [...dependencies('package.json'), ...dependencies('phone/package.json')],
+  ...(platform === 'android' && {
+    // An older one can't read the screen content, and gets this page in its place.
+    android: { minWebViewVersion: 98 },
+    server: { errorPath: 'assets/old-web-view.html' },
+  }),
   plugins: {
+    // An iPhone's icon keeps its count by itself: the package would bring back that of a former user.
+    Badge: { persist: platform === 'android' },
     SplashScreen: { launchAutoHide: false },
     JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '' },
     CapacitorWechat: weChat,
@@ -63,6 +70,7 @@ export const changes = {
   ios: {
     version,
     buildNumber: nativeInterface,
+    buildSettings: { IPHONEOS_DEPLOYMENT_TARGET: '15.4' },
     plist: [
       {
         entries: [

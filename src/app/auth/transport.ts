@@ -56,6 +56,9 @@ export class Transport {
     if (!asItIs) headers['Content-Type'] ??= 'application/json; charset=UTF-8';
     // A form names its type itself, with the mark that parts its fields.
     if (body instanceof FormData) delete headers['Content-Type'];
+    const patience = new AbortController();
+    // Uploads take as long as the network does. Older phones know no `AbortSignal.timeout`.
+    const end = body instanceof FormData ? 0 : setTimeout(() => patience.abort(), PATIENCE);
     let status = 0;
     let text: string;
     let answer: Response;
@@ -65,13 +68,14 @@ export class Transport {
         headers,
         body: asItIs ? body : JSON.stringify(body),
         credentials: request.credentials ? 'include' : 'same-origin',
-        // Uploads take as long as the network does.
-        signal: body instanceof FormData ? undefined : AbortSignal.timeout(PATIENCE),
+        signal: patience.signal,
       });
       status = answer.status;
       text = await answer.text();
     } catch {
       throw new ServerFailure(0);
+    } finally {
+      clearTimeout(end);
     }
     const parsed = parse(text);
     if (!answer.ok) throw new ServerFailure(status, parsed.body);
