@@ -104,7 +104,10 @@ test('an event belongs to the area of the city that was chosen last', async ({ p
   await choose(page, '故障类型', '上门安装');
   await choose(page, '是否需要二线', '需要');
   await expect(page.getByRole('switch')).toHaveCount(0);
+  // What did not come is asked for again, and the user told to wait for it.
+  await breakDown(page, engineer, 'event/findareaByCity', { delay: 1500 });
   await button(page, '保存').click();
+  await expect(page.locator('ion-loading')).toHaveText('加载中...');
   await answer(page, '事件单创建成功', '确定');
 
   const query = new URLSearchParams({

@@ -144,8 +144,12 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   }
 
   private async findRole() {
-    const reply = await this.zude.getCommonUrlInfo<{ role_name?: string }>(API_FIND_USER_ROLE);
+    type Reply = ServerReply & { role_name?: string };
+    const reply = await this.zude.getCommonUrlInfo<Reply>(API_FIND_USER_ROLE);
     const role = reply?.role_name ?? '';
+    // Some users have none. Words in its place are a refusal.
+    const refusal = reply ? reply.message : '没有数据';
+    if (!role && refusal) throw new Error(refusal);
     this.skill_support_type_array = SUPPORT_TYPES[role] ?? [];
     this.changeSupportType(this.skill_support_type_array[0]?.id ?? '');
     return role;
