@@ -5,7 +5,7 @@ import { Answer } from '../lists/answer';
 import { LineOf, changeLine } from '../models/lines';
 import { ServerReply, ok } from '../models/server-reply';
 import { ModalPages } from '../navigation/modal-pages';
-import { PageActions, Sending } from '../navigation/page-actions';
+import { PageActions, Sending, TRY_AGAIN } from '../navigation/page-actions';
 import { PageCall, PageInputs, PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
@@ -40,7 +40,6 @@ const SEND_AGAIN = [
   '上次提交没有收到答复，可能已经成功',
   '请先在流程列表中查看。仍要再提交一次吗？',
 ] as const;
-export const FAILED = '出现错误，请重试';
 
 /** What the editor of a line closes with. */
 export type EditedLine<Line> =
@@ -127,7 +126,7 @@ export class FlowActions extends PageActions {
     }
     if (!(await this.confirm(DELETE_QUESTION, message))) return false;
     const ids = { w_flow_instance_id: id, w_flow_noteoper_id: taskid };
-    return !!(await this.send(() => send(ids), { done: '操作成功', failed: FAILED }));
+    return !!(await this.send(() => send(ids), { done: '操作成功', failed: TRY_AGAIN }));
   }
 
   /** Hands the flow to another person. True when the server has done it. */
@@ -136,7 +135,7 @@ export class FlowActions extends PageActions {
       Object.entries(forwarding).map(([name, value]) => [name, String(value ?? '')]),
     );
     const request = () => this.erp.postCommonUrlInfo<ServerReply>(`${API_DISPATCH_FLOW}?${query}`);
-    return !!(await this.send(request, { done, failed: FAILED }));
+    return !!(await this.send(request, { done, failed: TRY_AGAIN }));
   }
 
   /** True when the server has done it; otherwise its reason shows. Nothing is said for a failure told before. */

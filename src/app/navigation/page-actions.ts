@@ -8,6 +8,9 @@ import { PageName } from './page-registry';
 import { PageStack } from './page-stack';
 import { WayOut } from './way-out';
 
+/** Said when a request was not answered. What the user has typed is still there. */
+export const TRY_AGAIN = '出现错误，请重试';
+
 /** An alert waits for a tap, a toast goes by itself. */
 type Manner = 'alert' | 'toast';
 

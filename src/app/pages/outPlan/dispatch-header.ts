@@ -1,13 +1,13 @@
 import { Directive, inject } from '@angular/core';
 import { Code } from '../../models/codes';
 import { ServerReply } from '../../models/server-reply';
-import { PageActions } from '../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../navigation/page-actions';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
+
+export { TRY_AGAIN };
 
 const API_OUT_PLAN_SAVE = '/api/v1/delivery/saveOutPlan';
 const API_saveOutPlanLine = '/api/v1/delivery/saveOutPlanLine';
-
-export const TRY_AGAIN = '出现错误，请重试';
 
 /** The header of a dispatch order, as one page hands it to the next by these names. */
 export interface DispatchHeader {

@@ -8,7 +8,7 @@ import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -145,7 +145,7 @@ export class BomProductPage implements OnInit {
     if (!(await this.actions.confirm('是否删除？'))) return;
     const request = () =>
       this.erp.postCommonUrlInfo<ServerReply>(`${API}/delete`, '', { m_product_ids });
-    const texts = { done: '操作成功', failed: '出现错误，请重试' };
+    const texts = { done: '操作成功', failed: TRY_AGAIN };
     if (await this.actions.send(request, texts)) void this.list.reload();
   }
 

@@ -4,7 +4,7 @@ import { LineFrame } from '../../../forms/line-frame';
 import { Code } from '../../../models/codes';
 import { ValueName } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -50,7 +50,7 @@ export class PriceTypeModifyPage {
     const query = { ids, price_type, kind };
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_UPDATE_PRICE_TYPE, '', query),
-      { failed: '出现错误，请重试', as: 'toast' },
+      { failed: TRY_AGAIN, as: 'toast' },
     );
     if (saved) await this.actions.leave();
   }

@@ -14,6 +14,7 @@ import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
+import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { LoanLine, buLoanLine, outPlanLine, returnLine } from './loan-trees';
 import type { AddedProduct } from './loanProductSelect';
 import type { DispatchedItem } from './productSelect';
@@ -213,7 +214,7 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     if (question && !(await this.flowActions.confirm(question))) return false;
     const done = await this.flowActions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
-      { failed: '出现错误，请重试' },
+      { failed: TRY_AGAIN },
     );
     if (done) await this.reload(list);
     return !!done;

@@ -5,7 +5,7 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 interface LoanProductRow {
@@ -86,7 +86,7 @@ export class loanProductSelectPage {
           product_id,
           parent_id,
         }),
-      { failed: '出现错误，请重试' },
+      { failed: TRY_AGAIN },
     );
     if (added) await this.page.close({ operation: 'select', product_id });
   }

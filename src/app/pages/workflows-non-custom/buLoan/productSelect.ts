@@ -7,7 +7,7 @@ import { Code } from '../../../models/codes';
 import { LoanStockItem } from '../../../models/loan';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { outPlan } from './loan-trees';
@@ -75,7 +75,7 @@ export class productSelectPage implements OnInit {
           inventory_id,
           buline_id,
         }),
-      { failed: '出现错误，请重试' },
+      { failed: TRY_AGAIN },
     );
     if (dispatched) await this.page.close({ operation: 'select', inventory_id });
   }

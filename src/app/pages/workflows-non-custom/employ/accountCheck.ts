@@ -1,10 +1,11 @@
 import { Component, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { FlowButtons, FlowText } from '../../../forms/field-rows';
-import { FAILED, FlowActions } from '../../../forms/flow-actions';
+import { FlowActions } from '../../../forms/flow-actions';
 import { same } from '../../../models/codes';
 import { FieldRight } from '../../../models/flow';
 import { ServerReply, ok } from '../../../models/server-reply';
+import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 /** What the new colleague signs in or writes with: `<account-check of="email" label="工作邮箱" …/>`. */
@@ -67,10 +68,10 @@ export class AccountCheck {
         this.erp.getCommonUrlInfo<ServerReply>(`/api/v1/workflow/employee/check/${address}`, {
           [name]: String(this.value()),
         }),
-      () => this.flowActions.alert(FAILED),
+      () => this.flowActions.alert(TRY_AGAIN),
     );
     if (!reply || !same(reply.result, '')) return reply;
-    this.flowActions.alert(reply.message || FAILED);
+    this.flowActions.alert(reply.message || TRY_AGAIN);
     return undefined;
   }
 }

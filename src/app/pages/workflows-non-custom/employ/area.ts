@@ -1,12 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { FlowPick, FlowText } from '../../../forms/field-rows';
-import { FAILED } from '../../../forms/flow-actions';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import type { City } from './cities';
 import type { Chosen } from './nameList';
@@ -73,7 +72,7 @@ export class areaPage extends ModalLineEditor<NewAddress> {
   }
 
   override async saveCurrentForm() {
-    const saved = await this.actions.send(() => this.checkAndSave(), { failed: FAILED });
+    const saved = await this.actions.send(() => this.checkAndSave(), { failed: TRY_AGAIN });
     if (saved) await this.page.close({ operation: 'cancel' });
   }
 

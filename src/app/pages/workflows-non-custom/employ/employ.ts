@@ -1,12 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FAILED, FLOW_ACTIONS } from '../../../forms/flow-actions';
+import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { STAY } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
+import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageCall } from '../../../navigation/page-registry';
 import { AccountCheck } from './accountCheck';
 import type { Unit } from './companySelect';
@@ -187,7 +188,7 @@ export class employPage extends NonCustomFormPage<NewHire> {
           '/api/v1/workflow/employee/validate/identification_no',
           { identification_no },
         ),
-      () => this.flowActions.alert(FAILED),
+      () => this.flowActions.alert(TRY_AGAIN),
     );
     if (reply) await this.judgeIdentity(reply.message ?? '');
   }
@@ -199,7 +200,7 @@ export class employPage extends NonCustomFormPage<NewHire> {
     if (code === '0') this.forms!.work_status = FIRST_TIME;
     if (code === 'error') this.flowActions.alert(`验证出错,错误信息:${values[0] ?? ''}`);
     // An unknown number says nothing, a text is the server's own.
-    else this.flowActions.alert(VERDICTS[code] ?? (/^\d+$/.test(code) ? '' : message || FAILED));
+    else this.flowActions.alert(VERDICTS[code] ?? (/^\d+$/.test(code) ? '' : message || TRY_AGAIN));
   }
 
   private async takeBack(values: string[]) {
