@@ -1,8 +1,8 @@
 import { countOf, sumOf } from './line-sums';
 
-it('adds typed and stored amounts, and leaves out what has none', () => {
-  const lines = [{ pay: '100.50' }, { pay: 200.25 }, { pay: '' }, {}];
-  expect(sumOf<{ pay?: unknown }>(lines, 'pay')).toBe(300.75);
+it('adds typed and stored amounts without rounding, and leaves out what has none', () => {
+  const lines = [{ pay: '100.10' }, { pay: 200.2 }, { pay: '' }, {}];
+  expect(sumOf<{ pay?: unknown }>(lines, 'pay')).toBe(300.29999999999995);
 });
 
 it('counts whole invoices', () => {
