@@ -55,6 +55,7 @@ export class FlowNote extends FieldRow {
             [placeholder]="placeholder()"
             [ngModel]="value()"
             (ngModelChange)="value.set(text($event))"
+            (click)="pick.emit()"
           />
           @if (clearable() && value()) {
             <button type="button" class="clear" aria-label="清空" (click)="value.set('')">
@@ -76,6 +77,8 @@ export class FlowText extends FieldRow {
   readonly clearable = input(!!inject(FilterMenu, { optional: true }), {
     transform: booleanAttribute,
   });
+  /** A tap, for a text that can also be chosen from a list. */
+  readonly pick = output();
 
   /** Numbers travel as the text that was typed. */
   text(typed: string | number | null) {

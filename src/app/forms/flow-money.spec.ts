@@ -16,11 +16,14 @@ describe('flow-money', () => {
     return { fixture, input, typed };
   }
 
+  /** The browser is done with the focus. */
+  const entered = () => new Promise((done) => setTimeout(done));
+
   it('shows the number while the user is in it and money afterwards, and keeps the amount', async () => {
     const { fixture, input } = open(2000);
     expect(input.value).toBe('￥2,000.00');
     input.dispatchEvent(new Event('focus'));
-    await Promise.resolve();
+    await entered();
     expect(input.value).toBe('2000');
     input.dispatchEvent(new Event('blur'));
     expect(input.value).toBe('￥2,000.00');
@@ -31,7 +34,7 @@ describe('flow-money', () => {
     const { input } = open(2000);
     input.dispatchEvent(new Event('focus'));
     input.select();
-    await Promise.resolve();
+    await entered();
     expect([input.selectionStart, input.selectionEnd]).toEqual([0, '2000'.length]);
   });
 

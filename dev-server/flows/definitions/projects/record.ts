@@ -54,6 +54,11 @@ const SERVICES: Service[] = [
   },
 ];
 
+export const BUSINESS_UNITS = choices(
+  SERVICES.map(({ unit }) => unit),
+  1,
+);
+
 /** What sales offers, and what it expects to spend on it. */
 function serviceLine(
   { category, name, division, business, unit, part }: Service,

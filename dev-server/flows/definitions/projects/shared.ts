@@ -7,7 +7,7 @@ import { now } from '../../../time';
 import type { World } from '../../../world';
 import { isHidden, type Fields, type FlowCall, type RecordFlow } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
-import { COST_DESCRIPTIONS, SALE_AREAS, SERVICE_AREAS } from './record';
+import { BUSINESS_UNITS, COST_DESCRIPTIONS, SALE_AREAS, SERVICE_AREAS } from './record';
 
 type List = 'wFormContractPaymentList' | 'wFormContractSaleList' | 'contractCostDeptList';
 
@@ -199,6 +199,7 @@ const store =
 export const SERVICES: RecordFlow['answers'] = {
   sale_areaOptions: () => named(SALE_AREAS),
   service_areaOptions: () => named(SERVICE_AREAS),
+  queryBu_name_20180328: () => named(BUSINESS_UNITS),
   cost_descriptionOptions: () => named(COST_DESCRIPTIONS),
   getMaxN_CONTRACTINFO_CODE: ({ world }) => [world.company.newProjectNum()],
   getAUTO_N_CONTRACT_NUM: ({ world, query }) => [

@@ -1,5 +1,7 @@
 import { FormEntry, cards } from './form-entries';
 
+export const API_INVOICE_TYPES = '/api/v1/workflow/contractpur/contract_clean_moneyOptions';
+
 type Lines = Record<string, unknown>[];
 type Amount = number | string | null;
 

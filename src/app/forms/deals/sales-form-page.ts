@@ -25,11 +25,16 @@ export abstract class SalesFormPage<Fields extends Sold>
 {
   readonly sale_area_option = this.regions('sale_areaOptions');
   readonly service_area_option = this.regions('service_areaOptions');
+  /** The units that serve the customer. */
+  readonly bu_name_20180328 = new ListAnswer(() =>
+    this.erp.getCommonUrlInfo<object[]>(`${API_PROJECT}/queryBu_name_20180328`),
+  );
 
   override async ngOnInit() {
     const loaded = super.ngOnInit();
     void this.sale_area_option.ask();
     void this.service_area_option.ask();
+    void this.bu_name_20180328.ask();
     await loaded;
   }
 

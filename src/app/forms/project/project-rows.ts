@@ -92,11 +92,14 @@ export const NUMBERS: ProjectRow[] = [
   ['客户名称', 'customer_name', { mark: '' }],
 ];
 
-/** The same rows under other captions; an empty one leaves its row out. */
-export const relabelled = <Labelled extends [string, ...unknown[]]>(
-  rows: Labelled[],
-  labels: Record<string, string>,
-) =>
+/** The same rows, some under other captions: by the member that a row shows. An empty caption leaves its row out. */
+export const relabelled = (
+  rows: ProjectRow[],
+  captions: { [member in keyof ProjectRecord]?: string },
+): ProjectRow[] =>
   rows
-    .map(([label, ...rest]) => [labels[label] ?? label, ...rest] as Labelled)
+    .map(([label, value, traits]): ProjectRow => {
+      const member = typeof value === 'string' ? value : traits?.mark;
+      return [captions[member as keyof ProjectRecord] ?? label, value, traits];
+    })
     .filter(([label]) => label);

@@ -1,5 +1,6 @@
-import { Directive } from '@angular/core';
+import { Directive, OnInit } from '@angular/core';
 import {
+  API_INVOICE_TYPES,
   MEMBERS,
   ORDERS,
   PURCHASE_TERMS,
@@ -16,6 +17,7 @@ import { RecordRow } from '../../../forms/record-rows';
 import { PARAGRAPH } from '../../../forms/shown-rows';
 import { WorkflowAttachmentComponent } from '../../../forms/workflow-attachment/workflow-attachment';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
+import { ListAnswer } from '../../../lists/answer';
 import { exactSum } from '../../../models/amounts';
 import { YES_NO } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -65,13 +67,16 @@ const COLLECTION: Entry = {
 
 /** Reviews a contract with a customer: before it is signed, or when it changes. */
 @Directive()
-export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract> {
+export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract> implements OnInit {
   /** The member that names the project's flow, and its caption. */
   abstract readonly source: 'chenge_from_id' | 'chenge_reason';
   abstract readonly sourceLabel: string;
 
   readonly free = FREE;
   readonly projectCodes = projectCodes;
+  readonly contract_clean_moneyOptions = new ListAnswer(() =>
+    this.erp.getCommonUrlInfo<object[]>(API_INVOICE_TYPES),
+  );
   override readonly entries: Entry[] = [COLLECTION, ORDERS, PURCHASE_TERMS, MEMBERS];
 
   readonly rows: RecordRow<ReviewedContract>[] = [
@@ -114,6 +119,12 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
     ],
     ...SIGNATORY,
   ];
+
+  override async ngOnInit() {
+    const loaded = super.ngOnInit();
+    void this.contract_clean_moneyOptions.ask();
+    await loaded;
+  }
 
   protected override afterLoad() {
     super.afterLoad();

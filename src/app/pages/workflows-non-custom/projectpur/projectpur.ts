@@ -1,5 +1,5 @@
 import { Component, OnInit } from '@angular/core';
-import { projectCodes } from '../../../forms/deals/contract-entries';
+import { API_INVOICE_TYPES, projectCodes } from '../../../forms/deals/contract-entries';
 import { ContractNumber, HAS_NUMBER } from '../../../forms/deals/contract-number';
 import { DEAL_ACTIONS, DealFormPage } from '../../../forms/deals/deal-form-page';
 import { FormEntries } from '../../../forms/deals/form-entries';
@@ -14,9 +14,6 @@ import { ListAnswer } from '../../../lists/answer';
 import { CONTRACT_LISTS } from './contract-lists';
 import { PartsFigures } from './parts-figures';
 import { HEADER, PurchaseContract, TERMS } from './purchase-contract';
-
-const API_GET_contract_clean_moneyOptions =
-  '/api/v1/workflow/contractpur/contract_clean_moneyOptions';
 
 /** Signs with a supplier what a request has chosen. */
 @Component({
@@ -78,7 +75,7 @@ export class projectpurPage extends DealFormPage<PurchaseContract> implements On
   override readonly entries = CONTRACT_LISTS;
 
   readonly contract_clean_moneyOptions = new ListAnswer(() =>
-    this.erp.getCommonUrlInfo<object[]>(API_GET_contract_clean_moneyOptions),
+    this.erp.getCommonUrlInfo<object[]>(API_INVOICE_TYPES),
   );
 
   readonly rows: RecordRow<PurchaseContract>[] = [

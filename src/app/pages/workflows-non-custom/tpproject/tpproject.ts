@@ -15,21 +15,20 @@ import {
 } from '../../../forms/project/project-rows';
 
 /** What this form calls otherwise, and what it does not show. */
-const LABELS = {
-  销售机会号: '销售机会编号',
-  销售机名称: '销售机会名称',
-  预估成本单号: '',
-  服务区域: '服务提供区域',
-  是否新客户: '',
-  合同金额: '预计合同金额',
-  合同净额: '',
-  是否转包: '',
-  转包商名称: '',
-  合同预签订日期: '预计进单时间',
-  GP: '',
-  '折扣率(%OFF)': '',
-  设备情况: '',
+const CAPTIONS = {
+  funnel_id: '销售机会编号',
+  funnel_name: '销售机会名称',
+  priceSummaryList: '',
+  service_area: '服务提供区域',
+  is_new_bpartner: '',
+  contract_money: '预计合同金额',
+  contract_clean_money: '',
+  issubcontract: '',
+  subcontract_name: '',
+  sign_time: '预计进单时间',
 };
+
+const NOT_COMPARED = ['new_gp', 'new_discount_off', 'new_assets_info'];
 
 /** Approves prices below the usual ones, before the project itself is approved. */
 @Component({
@@ -48,9 +47,9 @@ export class tpprojectPage extends OpenProjectPage {
     flowName: '特批流程',
   };
   override readonly numberingNode = '商务开号';
-  readonly projectRows: ProjectRow[] = relabelled([...OPPORTUNITY, ...projectRows(this)], LABELS);
-  readonly contractRows: ProjectRow[] = relabelled(contractRows(this), LABELS);
-  override readonly renewalRows = relabelled(RENEWAL, LABELS);
+  readonly projectRows: ProjectRow[] = relabelled([...OPPORTUNITY, ...projectRows(this)], CAPTIONS);
+  readonly contractRows: ProjectRow[] = relabelled(contractRows(this), CAPTIONS);
+  override readonly renewalRows = RENEWAL.filter(([, , after]) => !NOT_COMPARED.includes(after));
   override readonly entries = SPECIAL_ENTRIES;
 
   /** All special approvals file under the same key; the type tells them apart. */

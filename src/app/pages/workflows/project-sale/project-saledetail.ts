@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { ChosenPerson } from '../../../components/person-list/person-list';
-import { FlowNote } from '../../../forms/field-rows';
-import { FlowRecordNum } from '../../../forms/flow-record-num';
+import { FlowNote, FlowText } from '../../../forms/field-rows';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Check } from '../../../models/checks';
@@ -11,17 +10,15 @@ import { SaleShare } from './share-line';
 /** Edits one person's share. */
 @Component({
   selector: 'page-project-saledetail',
-  imports: [FlowNote, FlowRecordNum, LineFrame],
+  imports: [FlowNote, FlowText, LineFrame],
   template: `
     <line-frame title="分摊人员信息" editable (save)="saveCurrentForm()" (leave)="dismiss()">
-      <flow-record-num
+      <flow-text
         label="分摊人员"
-        typed
         required
-        button="选择人员"
         [value]="form.share_man"
         (valueChange)="typeName($event)"
-        (generate)="selectPerson()"
+        (pick)="selectPerson()"
       />
       <flow-note label="分摊比例" required [value]="(form.share_per ?? '') + '%'" />
       <label>
