@@ -73,7 +73,7 @@ test('a project is approved, each with their own part, and costs can be charged 
     await page.getByLabel('保证金金额').fill('5000');
   });
   await addLine(page, '服务业绩分摊', async () => {
-    await page.getByRole('button', { name: '选择人员' }).click();
+    await page.getByLabel('分摊人员').click();
     const { name } = applicant.person;
     await pick(page, 'page-person-select', name, name);
   });

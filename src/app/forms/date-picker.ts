@@ -6,25 +6,22 @@ import type { DateKind } from './date-panel';
 /** For days in somebody's life. */
 export const LONG_AGO = '1950-01-01';
 
-/** The first and the last day that can be chosen; empty for the usual ones. */
-export interface DateLimits {
-  from?: string;
-  to?: string;
-}
+const FROM = '2010-01-01';
+const TO = '2050-12-31T23:59:59';
 
 /** Lets the user choose a date; texts come and go in the server's own form, without any time zone. */
 @Injectable({ providedIn: 'root' })
 export class DatePicker {
   private readonly modals = inject(ModalPages);
 
-  /** Nothing when the user cancelled. */
-  async pick(kind: DateKind, text: string, { from, to }: DateLimits = {}) {
+  /** Nothing when the user cancelled. The first day that can be chosen is empty for the usual one. */
+  async pick(kind: DateKind, text: string, from = '') {
     const panel = async () => (await import('./date-panel')).DatePanel;
     const inputs = {
       kind,
       value: isoText(kind, text, new Date()),
-      from: from || '2010-01-01',
-      to: `${to || '2050-12-31'}T23:59:59`,
+      from: from || FROM,
+      to: TO,
     };
     const chosen = await this.modals.openPanel<string>('DatePanel', panel, inputs);
     return chosen && serverText(kind, chosen);

@@ -165,9 +165,8 @@ export class FlowDate extends FieldRow {
   private readonly picker = inject(DatePicker);
   readonly value = model<unknown>('');
   readonly kind = input<DateKind>('date');
-  /** The first and the last day that can be chosen. */
+  /** The first day that can be chosen, where it is not the usual one. */
   readonly from = input('');
-  readonly to = input('');
   /** The begin of what ends with this date: where the wheels stand as long as there is none. */
   readonly begin = input<unknown>();
 
@@ -176,9 +175,8 @@ export class FlowDate extends FieldRow {
   }
 
   async choose() {
-    const limits = { from: this.from(), to: this.to() };
     const start = String(this.value() || this.begin() || '');
-    const chosen = await this.picker.pick(this.kind(), start, limits);
+    const chosen = await this.picker.pick(this.kind(), start, this.from());
     // The day that stands there already is no change, however the server has written it.
     if (chosen && !dateText(this.value()).startsWith(chosen)) this.value.set(chosen);
   }

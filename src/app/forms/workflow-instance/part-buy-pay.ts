@@ -3,8 +3,8 @@ import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';
 import { WorkFlowField } from '../../models/workflow';
+import { Answer } from '../../lists/answer';
 import { PageName } from '../../navigation/page-registry';
-import { readable } from '../../navigation/messages';
 import { PageStack } from '../../navigation/page-stack';
 import { MoneyPipe } from '../../pipes/money';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -46,11 +46,17 @@ export class PartBuyPayComponent extends PurchasePaymentForm {
   protected readonly payeeFields = ['DIALOG_TEXT4', 'DIALOG_TEXT6', 'DIALOG_TEXT5'];
   protected readonly rowFields = [['DIALOG_TEXT2', 'DIALOG_TEXT3'], this.payeeFields];
   /** Of the settlement that the flow was opened with. */
-  payCount?: PayCount;
+  private readonly settled = new Answer(() =>
+    this.workflowProvider.getCommonUrlInfo<PayCount>(API_COUNT, { jsdh: String(this.payNo ?? '') }),
+  );
 
   override setFlowOptions(workflowProvider: WorkflowProvider) {
     super.setFlowOptions(workflowProvider);
-    void this.loadCount();
+    void this.settled.ask();
+  }
+
+  get payCount() {
+    return this.settled.value;
   }
 
   get moneyCount() {
@@ -84,14 +90,5 @@ export class PartBuyPayComponent extends PurchasePaymentForm {
 
   private openReference(page: PageName) {
     void this.stack.push(page, { payNo: this.payNo });
-  }
-
-  private async loadCount() {
-    const query = { jsdh: String(this.payNo ?? '') };
-    try {
-      this.payCount = await this.workflowProvider.getCommonUrlInfo(API_COUNT, query);
-    } catch (failure) {
-      console.warn('settlement', readable(failure));
-    }
   }
 }

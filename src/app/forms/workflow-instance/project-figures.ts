@@ -1,7 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
-import { readable } from '../../navigation/messages';
+import { Answer } from '../../lists/answer';
 import { PageName } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -68,22 +68,21 @@ export class ProjectFigures implements OnInit {
   readonly budget = input('1');
   /** Purchase contracts matter too. */
   readonly contracts = input(false);
-  count?: DeptPayCount;
-
-  async ngOnInit() {
-    const num = String(this.locationCode() ?? '').trim();
-    if (!num) return;
-    const query = {
-      num,
+  private readonly counts = new Answer(() =>
+    this.erp.getCommonUrlInfo<DeptPayCount>(API_INDEX_COUNT, {
+      num: this.code,
       pay_type: String(this.payType() ?? ''),
       type: String(this.type() ?? 1),
       budget: this.budget(),
-    };
-    try {
-      this.count = await this.erp.getCommonUrlInfo(API_INDEX_COUNT, query);
-    } catch (failure) {
-      console.warn('project figures', readable(failure));
-    }
+    }),
+  );
+
+  ngOnInit() {
+    if (this.code) void this.counts.ask();
+  }
+
+  get count() {
+    return this.counts.value;
   }
 
   figure(amount?: string, share?: string) {
@@ -105,6 +104,10 @@ export class ProjectFigures implements OnInit {
   openProjectPay() {
     const inputs = { pay_type: this.payType(), budget: this.budget() };
     this.open('ProjectPayPage', this.lists, inputs);
+  }
+
+  private get code() {
+    return String(this.locationCode() ?? '').trim();
   }
 
   private get lists() {

@@ -8,7 +8,7 @@ const COSTS = ['GP：', '成本价：', '净折扣率：', '销售经理净折�
 it.each([
   ['list prices without a word about it', {}, ['列表价：']],
   ['list prices', { listPrice: true }, ['列表价：']],
-  ['cost prices', { listPrice: '' }, COSTS],
+  ['cost prices', { listPrice: '0' }, COSTS],
   [
     'cost prices without the rates that are hidden',
     { listPrice: null, isView: {} },

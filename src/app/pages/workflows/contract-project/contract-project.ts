@@ -6,6 +6,7 @@ import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { ShownSum, SumFooter, sumsOf } from '../../../forms/sum-footer';
 import { Flags } from '../../../forms/template-card';
 import { difference } from '../../../models/amounts';
+import { isOn } from '../../../models/codes';
 import { Events } from '../../../navigation/events';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -67,7 +68,7 @@ export class ContractProjectPage implements OnInit {
   listPrice: unknown;
   sums: ShownSum[] = [];
 
-  private readonly listPrices = () => this.listPrice === undefined || !!this.listPrice;
+  private readonly listPrices = () => this.listPrice === undefined || isOn(this.listPrice);
   private readonly costPrices = () => !this.listPrices();
   private readonly rows: Row[] = [
     ['事业部：', 'bu_name'],

@@ -24,9 +24,9 @@ export class ContractInfoPage extends ProjectFigurePage {
       [['项目号：', 'num']],
     ],
     sums: (rows) => sumsOf([{ label: '金额合计', column: 'money' }], rows),
-    opens: ({ w_flow_instance_id: id }) => [
-      'projectpurPage',
-      { id, taskid: '1', status: 'closed', title: `查看采购流程[${id}]` },
-    ],
+    opens: ({ w_flow_instance_id: id }) =>
+      id
+        ? ['projectpurPage', { id, taskid: '1', status: 'closed', title: `查看采购流程[${id}]` }]
+        : undefined,
   };
 }

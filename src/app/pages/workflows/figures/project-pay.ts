@@ -50,7 +50,9 @@ export class ProjectPayPage extends ProjectFigurePage {
     sums: (rows) => sumsOf([{ label: '金额合计', column: 'fkje' }], rows),
     opens: ({ w_flow_instance_id: id, type }) => {
       const flow = FLOWS[textOf(type)];
-      return flow && ['WorkflowCommonPage', { ...flow, id, url: `${flow.url}${id}` }];
+      return id && flow
+        ? ['WorkflowCommonPage', { ...flow, id, url: `${flow.url}${id}` }]
+        : undefined;
     },
   };
 }
