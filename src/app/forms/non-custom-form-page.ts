@@ -1,7 +1,9 @@
 import { Directive, OnInit, inject } from '@angular/core';
 import { Query } from '../auth/transport';
 import { Check } from '../models/checks';
+import { isOn } from '../models/codes';
 import { FieldRight, FlowPage, WFlowNoteoper } from '../models/flow';
+import { linesOf } from '../models/lines';
 import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
 import { GuardedPage } from '../navigation/page-stack';
@@ -158,16 +160,19 @@ export abstract class NonCustomFormPage<Forms extends object>
       this.address('show'),
       this.showQuery(),
     );
-    if (!info?.instance) throw new Error((info as ServerReply)?.message || '流程加载失败');
-    const { instance, action = [] } = info;
+    const failure = () => new Error((info as ServerReply | null)?.message || '流程加载失败');
+    if (!info?.instance) throw failure();
+    const { instance } = info;
     this.instinceInfo = info;
+    // Whose flow it is can be seen all the same.
+    if (!info.forms) throw failure();
     this.pid = this.flow.latePid ? '' : (this.ownKey(info.forms) ?? '');
     const { routed, extra = [] } = this.flow;
     const known = routed ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;
-    this.actions = action
+    this.actions = linesOf(info.action)
       .filter(({ name }) => [...known, ...extra].includes(name))
       .map(({ name }) => ({ text: BUTTONS[name].text }));
-    const history = (instance['wFlowNoteoperList'] ?? []) as WFlowNoteoper[];
+    const history = linesOf(instance['wFlowNoteoperList'] as WFlowNoteoper[]);
     this.W_FORM_NOTEOPER = history.find(
       (entry) => entry.w_FLOW_NOTEOPER_ID === instance.w_flow_noteoper_id,
     );
@@ -251,8 +256,8 @@ export abstract class NonCustomFormPage<Forms extends object>
   right(column = '', changed = column): FieldRight {
     if (changed !== column) return this.right(column).view ? this.shown(changed) : HIDDEN;
     const { columns, lockable, named, unnamed } = this.flow;
-    if (!column) return lockable && this.instinceInfo?.disableFlg ? SHOWN : FREE;
-    const rights = this.instinceInfo?.columnList ?? [];
+    if (!column) return lockable && isOn(this.instinceInfo?.disableFlg) ? SHOWN : FREE;
+    const rights = linesOf(this.instinceInfo?.columnList);
     if (columns) return rights[columns.indexOf(column)] ?? HIDDEN;
     const found = rights.filter(({ name }) => name === column);
     return found.at(named === 'first' ? 0 : -1) ?? unnamed;
@@ -265,7 +270,7 @@ export abstract class NonCustomFormPage<Forms extends object>
 
   /** The rights as other pages take them: `{ id, title, ...this.rightMaps }`. */
   get rightMaps() {
-    const columns = this.instinceInfo?.columnList ?? [];
+    const columns = linesOf(this.instinceInfo?.columnList);
     return {
       isView: Object.fromEntries(columns.map(({ name, view }) => [name, view])),
       isEdit: Object.fromEntries(columns.map(({ name, edit }) => [name, edit])),
