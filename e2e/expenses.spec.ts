@@ -148,12 +148,21 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
     await expect(row(page, '付款对象')).toContainText(applicant.person.name);
     await expect(page.getByLabel('付款对象', { exact: true })).toHaveCount(0);
     await personally.click();
+    // Several payees may share an account: the one that was tapped counts.
+    await page.request.post('/control/faults', {
+      data: {
+        path: '/dive4/api/v1/workflow/sharepayapp/queryPayAimInf',
+        username: applicant.username,
+        times: 9,
+        patch: { '*.cardno': '6222000011112222' },
+      },
+    });
     await page.getByLabel('付款对象', { exact: true }).click();
     const payees = page.locator('page-pay-aim-select');
     await expect(payees.getByRole('radio')).toHaveCount(25);
     await payees.getByRole('radio').last().scrollIntoViewIfNeeded();
     await pick(page, 'page-pay-aim-select', '上海优印图文有限公司');
-    await expect(page.getByLabel('开户行账号')).toHaveValue(/^62\d+$/);
+    await expect(page.getByLabel('开户行账号')).toHaveValue('6222000011112222');
   });
   await page.getByLabel('付款说明').fill('年度宣传册印刷');
   await footerButton(page, '提交').click();
@@ -188,7 +197,12 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
   const { instance } = await sent(page, approver, 'sharepayapp/submit');
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
-  expect(content.form['record_num']).toMatch(/^BX21/);
+  expect(content.form).toMatchObject({
+    payaim: '上海优印图文有限公司',
+    bankname: '工商银行上海城东支行',
+    bankno: '6222000011112222',
+    record_num: expect.stringMatching(/^BX21/),
+  });
 });
 
 test('expected costs are announced with an attachment', async ({ browser, page }) => {

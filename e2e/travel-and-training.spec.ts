@@ -143,12 +143,15 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
     await confirm();
     await expect(row(page, '项目名称')).toContainText('江南地铁');
 
-    // Without a choice the project stays.
+    // Without a choice, the trip is for an opportunity that is still to be named.
     await page.getByLabel('项目号', { exact: true }).click();
     await tab('销售机会信息').click();
     await expect(picker.getByRole('radio').first()).toContainText('商机号');
     await confirm();
-    await page.getByLabel('项目号', { exact: true }).filter({ hasText: 'Z1002' }).click();
+    await expect(page.getByLabel('商机号', { exact: true })).toHaveText('请选择');
+    await footerButton(page, '保存').click();
+    await closeAlert(page, '请选择项目号!');
+    await page.getByLabel('商机号', { exact: true }).click();
     await tab('销售机会信息').click();
     await picker.getByRole('radio', { name: 'XS3001' }).click();
     await confirm();

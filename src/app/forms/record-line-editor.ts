@@ -1,4 +1,6 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, Directive, DoCheck, OnInit, input } from '@angular/core';
+import { FlowGroup } from './flow-group';
 import { FormComponent } from './line-editor';
 import { LineFrame } from './line-frame';
 import { RequiredMembers } from './plain-record';
@@ -16,6 +18,8 @@ export abstract class RecordLineEditor<Line extends object>
 {
   abstract readonly title: string;
   abstract readonly rows: RecordRow<Line>[];
+  /** The title under which the rows fold; without one they simply stand there. */
+  readonly section: string = '';
   required!: RequiredMembers;
 
   get editable() {
@@ -39,11 +43,18 @@ export abstract class RecordLineEditor<Line extends object>
 /** The screen of such an editor: `<record-line [editor]="this" />`. */
 @Component({
   selector: 'record-line',
-  imports: [LineFrame, RecordRows],
+  imports: [FlowGroup, LineFrame, NgTemplateOutlet, RecordRows],
   template: `
     @let page = editor();
     <line-frame [title]="page.title" [editable]="page.editable" (save)="page.saveCurrentForm()">
-      <record-rows [rows]="page.rows" [record]="page.form" [missing]="page.required.missing" />
+      <ng-template #rows>
+        <record-rows [rows]="page.rows" [record]="page.form" [missing]="page.required.missing" />
+      </ng-template>
+      @if (page.section) {
+        <flow-group [title]="page.section"><ng-container [ngTemplateOutlet]="rows" /></flow-group>
+      } @else {
+        <ng-container [ngTemplateOutlet]="rows" />
+      }
     </line-frame>
   `,
 })

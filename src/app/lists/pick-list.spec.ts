@@ -78,6 +78,7 @@ it('gives the very row that was tapped, as long as it is listed', async () => {
 it.each([
   ['no 确认', {}, []],
   ['a text', { missing: '请选择一条记录' }, ['请选择一条记录']],
+  ['no word', { always: true }, []],
   ['an alert', { act: '添加', missing: '请选择产品' }, ['!请选择产品']],
   ['the way out', { mayLeave: true }, ['left']],
   ['the earlier choice', { keep: true }, ['b']],

@@ -133,7 +133,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
     if (chosen) this.confirm.emit(chosen);
     else if (this.mayLeave()) this.leave.emit(true);
     else if (this.act()) void this.messages.alert({ title: this.missing() });
-    else void this.messages.toast(this.missing());
+    else if (this.missing()) void this.messages.toast(this.missing());
   }
 
   /** 确认 can be tapped. */

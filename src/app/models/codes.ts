@@ -8,6 +8,9 @@ export function same(a: unknown, b: unknown) {
   return String(a ?? '') === String(b ?? '');
 }
 
+/** Whether there is a value at all: 0 is one, and a code, too. */
+export const isThere = (value: unknown) => String(value ?? '') !== '';
+
 /** Whether a flag is set; servers write it in several ways. */
 export const isOn = (flag: unknown) => !['', '0', 'false', 'N'].includes(String(flag ?? ''));
 

@@ -24,10 +24,6 @@ export function attachmentsOf(known: () => boolean, ask: () => Promise<InspectAt
   return list;
 }
 
-export function isThere(key: RecordKey) {
-  return String(key ?? '') !== '';
-}
-
 function holds(rows: InspectAttachment[], { n_inspect_attachment_id: id }: InspectAttachment) {
   return rows.some((row) => row.n_inspect_attachment_id === id);
 }

@@ -1,7 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FlowGroup } from '../flow-group';
+import { isThere } from '../../models/codes';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
-import { RecordKey, attachmentsOf, isThere } from './attachment-list';
+import { RecordKey, attachmentsOf } from './attachment-list';
 import { AttachmentRows } from './attachment-rows';
 
 const API_queryAttachment = '/api/v1/workflow/query/inspectAttach';

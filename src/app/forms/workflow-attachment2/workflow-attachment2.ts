@@ -1,13 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { FlowGroup } from '../flow-group';
+import { isThere } from '../../models/codes';
 import { InspectAttachment } from '../../models/flow';
 import { ServerReply, ok } from '../../models/server-reply';
 import { readable } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { UploadedFile } from '../../components/file-upload/file-upload';
-import { RecordKey, attachmentsOf, isThere } from '../workflow-attachment/attachment-list';
+import { RecordKey, attachmentsOf } from '../workflow-attachment/attachment-list';
 import { AttachmentRows } from '../workflow-attachment/attachment-rows';
 
 const API_queryAttachment = '/api/v1/workflow/query/inspectAttach2';

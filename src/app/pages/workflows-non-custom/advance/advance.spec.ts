@@ -1,3 +1,5 @@
+import { TestBed } from '@angular/core/testing';
+import { FlowActions } from '../../../forms/flow-actions';
 import { openForm } from '../../../forms/testing';
 import { advancePage } from './advance';
 
@@ -9,6 +11,7 @@ const repaid = (...amounts: unknown[]) => amounts.map((amount) => ({ amount }));
 it.each([
   ['amount', { amount: '0' }, '暂支金额不能为空!'],
   ['amount', { amount: '0.1' }, ''],
+  ['reason', { reason: null }, '暂支事由不能为空!'],
   ['RETURN_TIME', { returnTime: '' }, '请选择归还时间!'],
   ['RETURN_TIME', { returnTime: '0' }, ''],
   ['bao_xiao_dan_hao', { recordNum: '' }, '报销单号不能为空!'],
@@ -23,8 +26,29 @@ it.each([
   [100.1, repaid('100.09'), 100.09, false],
   ['16777217', repaid('16777217'), 16777217, true],
   ['5', undefined, 0, false],
+  ['1000元', undefined, 0, false],
 ])('an advance of %s is closed by %o', async (amount, wFormAdvanceFeeDeList, total, closed) => {
   const { page, said } = await open('trRemimburMark', { amount, wFormAdvanceFeeDeList });
   expect([page.total, page.vaildForm()]).toEqual([total, closed]);
   expect(said).toEqual(closed ? [] : ['暂支金额与回款合计金额不等，请修改']);
+});
+
+it.each([
+  ['without a record', { forms: null, action: [{ name: 'save' }] }, '流程加载失败', []],
+  ['without rights and history', { columnList: {}, action: '' }, '', []],
+  [
+    'with a button that nobody knows',
+    { action: [{ name: 'save' }, { name: 'js_back' }] },
+    '',
+    ['保存'],
+  ],
+])('opens %s', async (_name, info, failure, actions) => {
+  const { page } = await openForm(advancePage, {
+    instance: { wFlowNoteoperList: {} },
+    forms: {},
+    ...info,
+  });
+  expect(page.actions.map(({ text }) => text)).toEqual(actions);
+  expect(TestBed.inject(FlowActions).record?.failure).toBe(failure);
+  expect(page.vaildForm()).toBe(true);
 });

@@ -1,24 +1,17 @@
 import { Component } from '@angular/core';
+import { AdvanceFields, advanceChecks } from '../../../forms/advance-checks';
 import { FeeLines, FeeLinesPage } from '../../../forms/fee-lines-page';
 import { SHOWN } from '../../../forms/field-row';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
-import { compareAmounts } from '../../../models/amounts';
-import { Code } from '../../../models/codes';
 import { shownDate } from '../../../models/local-time';
 import type { Repayment } from './advanceDe';
 
-interface Advance {
-  amount?: Code;
-  branchType?: string;
-  /** "0" within a month, "1" later. */
-  returnTime?: string;
-  reason?: string;
+interface Advance extends AdvanceFields {
   /** Why it takes longer than a month. */
   areReason?: string;
-  recordNum?: string | null;
   wFormAdvanceFeeDeList?: Repayment[];
 }
 
@@ -56,17 +49,6 @@ export class advancePage extends FeeLinesPage<Repayment, Advance> {
   ];
 
   override vaildForm() {
-    return this.check([
-      ['recordNum', '报销单号不能为空!', 'bao_xiao_dan_hao'],
-      [({ amount }) => Number(amount), '暂支金额不能为空!', 'amount'],
-      ['branchType', '请选择暂支类型!', 'BRANCHTYPE'],
-      ['returnTime', '请选择归还时间!', 'RETURN_TIME'],
-      ['reason', '暂支事由不能为空!', 'reason'],
-      [
-        ({ amount }) => compareAmounts(amount, this.total) === 0,
-        '暂支金额与回款合计金额不等，请修改',
-        'trRemimburMark',
-      ],
-    ]);
+    return this.check(advanceChecks(() => this.total));
   }
 }

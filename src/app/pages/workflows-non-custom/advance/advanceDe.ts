@@ -22,6 +22,7 @@ export interface Repayment {
 })
 export class AdvanceDePage extends FeeLineEditor<Repayment> {
   readonly title = '回款明细';
+  override readonly section = '回款明细信息';
   readonly rows: RecordRow<Repayment>[] = [
     ['回款日期', 'payDate', { ...ASKED, kind: 'date' }],
     ['回款金额', 'amount', { ...ASKED, kind: 'money' }],

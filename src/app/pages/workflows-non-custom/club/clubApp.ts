@@ -1,11 +1,13 @@
 import { Component } from '@angular/core';
+import { AdvanceFields, advanceChecks } from '../../../forms/advance-checks';
 import { FLOW_ACTIONS } from '../../../forms/flow-actions';
 import { CANCEL, ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { ACTIVITY_TYPES, QUARTERS } from './clubActivity';
 
-interface ClubActivity {
+/** The server may also ask for the cash that was advanced. */
+interface ClubActivity extends AdvanceFields {
   /** 1 within the department, 2 of the whole company. */
   activityType?: string;
   activityDate?: string;
@@ -38,4 +40,9 @@ export class clubAppPage extends NonCustomFormPage<ClubActivity> {
 
   readonly types = ACTIVITY_TYPES;
   readonly quarters = QUARTERS;
+
+  /** Repayments have no place in this form. */
+  override vaildForm() {
+    return this.check(advanceChecks(() => 0));
+  }
 }

@@ -44,14 +44,19 @@ export class clubAppPayPage extends FeeLinesPage<ClubCost, ClubPayment> {
     editor: 'clubAppPayDePage',
     amount: 'trCost',
     texts: ({ activeProject, costDate, trQty }) => [
-      activeProject,
       `日期:${shownDate(costDate)}`,
+      `活动项目:${activeProject ?? ''}`,
       `发票数量:${trQty ?? ''}`,
     ],
   };
 
   readonly types = ACTIVITY_TYPES;
   readonly quarters = QUARTERS;
+
+  /** Only where the server says so. */
+  override get canRemove() {
+    return ['0', 'false'].includes(String(this.instinceInfo?.['readonly']));
+  }
 
   override vaildForm() {
     return this.check([['recordNum', '报销单号不能为空!', 'RECORD_NUM']]);

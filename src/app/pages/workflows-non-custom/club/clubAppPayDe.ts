@@ -23,6 +23,7 @@ export interface ClubCost {
 })
 export class clubAppPayDePage extends FeeLineEditor<ClubCost> {
   readonly title = '报销明细';
+  override readonly section = '报销明细信息';
   readonly rows: RecordRow<ClubCost>[] = [
     ['费用产生日期', 'costDate', { ...ASKED, kind: 'date' }],
     ['活动项目', 'activeProject', ASKED],

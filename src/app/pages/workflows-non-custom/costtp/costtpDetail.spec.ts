@@ -51,6 +51,7 @@ it.each([
 
 it('hands a line back with whole days, also after a second tap', () => {
   const { editor, closed } = edit({});
+  expect(editor.form.dateStart).toBe('2020-01-01');
   editor.saveCurrentForm();
   editor.saveCurrentForm();
   const form = { ...complete, dateEnd: '2020-01-01 00:00:00' };

@@ -35,15 +35,19 @@ export class costtpDetailPage extends ModalLineEditor<ExpectedCost> {
   readonly checks: Check<ExpectedCost>[] = [
     ['dateStart', '请填写预计发生时间!'],
     ['dateEnd', '请填写预计结束时间!'],
-    [
-      ({ dateStart, dateEnd }) => shownDate(dateStart) <= shownDate(dateEnd),
-      '预计结束时间必须大于预计发生时间!',
-    ],
+    [({ dateStart, dateEnd }) => dateStart <= dateEnd, '预计结束时间必须大于预计发生时间!'],
     ['projectNum', '请选择项目号!'],
     ['costType', '请选择预申请费用类型!'],
     ['costPay', '请填写预计产生费用!'],
     ['costDes', '请填写产生事由描述!'],
   ];
+
+  /** What came with a time is a day from here on. */
+  override ngOnInit() {
+    this.form.dateStart = shownDate(this.form.dateStart);
+    this.form.dateEnd = shownDate(this.form.dateEnd);
+    super.ngOnInit();
+  }
 
   async openSelectModal() {
     const chosen = await this.modals.open<ChosenProject>('costtpProjectSelectPage', {
@@ -57,10 +61,6 @@ export class costtpDetailPage extends ModalLineEditor<ExpectedCost> {
   /** The server wants whole days with a time. */
   protected override edited() {
     const { dateStart, dateEnd } = this.form;
-    return {
-      ...this.form,
-      dateStart: `${shownDate(dateStart)} 00:00:00`,
-      dateEnd: `${shownDate(dateEnd)} 00:00:00`,
-    };
+    return { ...this.form, dateStart: `${dateStart} 00:00:00`, dateEnd: `${dateEnd} 00:00:00` };
   }
 }

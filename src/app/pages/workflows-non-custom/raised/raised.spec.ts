@@ -26,6 +26,16 @@ it.each([
 });
 
 it.each([
+  [{}, '0'],
+  [{ isPersonal: '1' }, '1'],
+  [{ isPersonal: true, is_personal: '' }, '1'],
+  [{ isPersonal: '0', is_personal: '1' }, '1'],
+])('sends %o on with is_personal %s', async (change, is_personal) => {
+  const { page } = await open(change);
+  expect(page['getFormParam']()).toMatchObject({ is_personal });
+});
+
+it.each([
   [{ projectType: '30' }, 'IT基础设施支持与维护服务区域扩展项目付款申请'],
   [{ projectType: 31 }, '创新：样机'],
   [{ projectType: 28 }, ''],

@@ -131,7 +131,7 @@ export class raisedPage extends NonCustomFormPage<RaisedPayment> implements OnIn
     return {
       ...super.getFormParam(),
       wformSharePayappId: this.pid,
-      is_personal: isOn(is_personal ?? isPersonal) ? '1' : '0',
+      is_personal: isOn(is_personal) || isOn(isPersonal) ? '1' : '0',
     };
   }
 }

@@ -6,7 +6,7 @@ import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Answer } from '../../../lists/answer';
 import { Check } from '../../../models/checks';
-import { Code } from '../../../models/codes';
+import { Code, isThere } from '../../../models/codes';
 
 /** A part of a payment and the division that bears it. */
 export interface ShareLine {
@@ -50,8 +50,8 @@ export class shareDetailPage extends ModalLineEditor<ShareLine> {
   isOldFlow = false;
 
   readonly checks: Check<ShareLine>[] = [
-    [({ costType }) => this.isOldFlow || costType, '请选择费用类型!'],
-    ['divisionId', '请选择分摊事业部/中心!'],
+    [({ costType }) => this.isOldFlow || isThere(costType), '请选择费用类型!'],
+    [({ divisionId }) => isThere(divisionId), '请选择分摊事业部/中心!'],
     ['pay', '请填写费用金额!'],
   ];
 }

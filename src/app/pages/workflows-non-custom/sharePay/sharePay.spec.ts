@@ -18,6 +18,9 @@ const open = (change: object) => openForm(sharePayPage, { forms: { ...complete, 
 
 it.each([
   [{}, []],
+  // The first title of all, as a number.
+  [{ invoice_title: 0 }, []],
+  [{ invoice_title: null }, ['请选择发票抬头!']],
   [{ payWay: '', remark: '' }, ['请选择付款方式!']],
   [{ remark: '', bankname: '' }, ['请填写付款说明!']],
   [{ bankno: '' }, ['请填写开户行账号!']],

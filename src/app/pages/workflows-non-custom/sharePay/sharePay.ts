@@ -8,7 +8,7 @@ import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page
 import { PayeeRows } from '../../../forms/payee-rows';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { ListAnswer } from '../../../lists/answer';
-import { Code, nameOf, same } from '../../../models/codes';
+import { Code, isThere, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { MoneyPipe } from '../../../pipes/money';
@@ -73,16 +73,17 @@ export class sharePayPage extends NonCustomFormPage<SharedPayment> implements On
   isOldFlow = false;
 
   override async ngOnInit() {
+    const loaded = super.ngOnInit();
     void this.payWayOption.ask();
     void this.invoiceDeliveryOption.ask();
     void this.costTypeOption.ask();
     void this.costTypeDetailOption.ask();
     void this.divisionsOption.ask();
-    await super.ngOnInit();
+    await loaded;
   }
 
   protected override afterLoad() {
-    this.isOldFlow = !same(this.forms?.costType, '');
+    this.isOldFlow = isThere(this.forms?.costType);
   }
 
   get isPersonal() {
@@ -140,11 +141,11 @@ export class sharePayPage extends NonCustomFormPage<SharedPayment> implements On
   override vaildForm() {
     const { isOldFlow, isPersonal } = this;
     return this.check([
-      ['payWay', '请选择付款方式!'],
+      [({ payWay }) => isThere(payWay), '请选择付款方式!'],
       ['payDate', '请选择付款日期!'],
-      ['invoiceDelivery', '请选择发票提供情况!'],
-      [({ costType }) => !isOldFlow || costType, '请选择费用类型!'],
-      ['invoice_title', '请选择发票抬头!'],
+      [({ invoiceDelivery }) => isThere(invoiceDelivery), '请选择发票提供情况!'],
+      [({ costType }) => !isOldFlow || isThere(costType), '请选择费用类型!'],
+      [({ invoice_title }) => isThere(invoice_title), '请选择发票抬头!'],
       ['payaim', '请选择付款对象!'],
       ['remark', '请填写付款说明!'],
       [({ bankname }) => isPersonal || bankname, '请填写开户行!'],

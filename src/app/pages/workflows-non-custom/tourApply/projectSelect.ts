@@ -1,12 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
-import { PageQuery, rowsIn } from '../../../models/server-reply';
+import { RecordLines, RecordText } from '../../../lists/record-lines';
+import { Code } from '../../../models/codes';
+import { PageQuery } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 interface Project {
-  id: number | string;
+  id: Code;
   project_num: string;
   name: string;
   bpartner_name: string;
@@ -14,7 +16,7 @@ interface Project {
 
 interface Opportunity {
   /** Its number, too. */
-  id: number | string;
+  id: Code;
   project_name: string;
   description: string;
   /** The customer's. */
@@ -28,7 +30,7 @@ type PurposeType = '0' | '1';
 export interface TripPurpose {
   project_NUM: string;
   project_NAME: string;
-  project_ID: number | string;
+  project_ID: Code;
   /** "0" a project, "1" a sales opportunity. */
   type: PurposeType;
 }
@@ -36,20 +38,34 @@ export interface TripPurpose {
 /** What the page closes with. */
 export type ChosenPurpose = { operation: 'cancel' } | ({ operation: 'select' } & TripPurpose);
 
-interface Row extends TripPurpose {
-  details: string[];
-}
+type Row = Project & Opportunity;
+
+const PROJECT: RecordText<Row>[][] = [
+  [['项目号:', 'project_num']],
+  [['项目名称:', 'name']],
+  [['客户名称:', 'bpartner_name']],
+];
+
+const OPPORTUNITY: RecordText<Row>[][] = [
+  [['商机号:', 'id']],
+  [['商机名称:', 'project_name']],
+  [['商机描述:', 'description']],
+  [['客户:', 'name']],
+  [['销售人员:', 'sales_name']],
+];
 
 /** Chooses what a business trip is for. */
 @Component({
   selector: 'page-project-select',
-  imports: [PickList],
+  imports: [PickList, RecordLines],
   templateUrl: './projectSelect.html',
 })
 export class projectSelectPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly page = inject<ModalPage<ChosenPurpose>>(ModalPage);
 
+  readonly PROJECT = PROJECT;
+  readonly OPPORTUNITY = OPPORTUNITY;
   readonly tabs: { value: PurposeType; text: string }[] = [
     { value: '0', text: '项目信息' },
     { value: '1', text: '销售机会信息' },
@@ -57,8 +73,8 @@ export class projectSelectPage {
   tabSelect: PurposeType = '0';
   list = this.freshList();
 
-  get placeholder() {
-    return this.tabSelect === '0' ? '项目号' : '商机名称';
+  get isProject() {
+    return this.tabSelect === '0';
   }
 
   /** Every tab starts anew, without the search text of the other one. */
@@ -67,41 +83,31 @@ export class projectSelectPage {
     this.list = this.freshList();
   }
 
-  selectProject({ details: _details, ...purpose }: Row) {
-    return this.page.close({ operation: 'select', ...purpose });
+  /** Without a row, the trip serves nothing that is named yet. */
+  selectProject(row?: Row) {
+    const [num, name] = this.isProject
+      ? [row?.project_num, row?.name]
+      : [row?.id, row?.project_name];
+    return this.page.close({
+      operation: 'select',
+      project_NUM: String(num ?? ''),
+      project_NAME: name ?? '',
+      project_ID: row?.id ?? '',
+      type: this.tabSelect,
+    });
   }
 
-  cancel() {
-    return this.page.close({ operation: 'cancel' });
+  leave(confirmed: boolean) {
+    return confirmed ? this.selectProject() : this.page.close({ operation: 'cancel' });
   }
 
   /** The server answers with the whole list at once. */
   private freshList() {
-    const type = this.tabSelect;
+    const { isProject } = this;
     const ask = (_page: PageQuery, search: string) =>
-      type === '0' ? this.projects(search) : this.opportunities(search);
+      isProject
+        ? this.erp.getTourProjectInfo<Row>(search)
+        : this.erp.getTourOpportunityInfo<Row>(search);
     return new PagedList<Row>(Infinity, ask, '');
-  }
-
-  private async projects(search: string) {
-    const rows = await this.erp.getTourProjectInfo<Project>(search);
-    return rowsIn(rows).map(({ id, project_num, name, bpartner_name }): Row => {
-      const details = [`项目号:${project_num}`, `客户名称:${bpartner_name}`];
-      return { project_NUM: project_num, project_NAME: name, project_ID: id, type: '0', details };
-    });
-  }
-
-  private async opportunities(search: string) {
-    const rows = await this.erp.getTourOpportunityInfo<Opportunity>(search);
-    return rowsIn(rows).map(({ id, project_name, description, name, sales_name }): Row => {
-      const details = [
-        `商机号:${id}`,
-        `商机描述:${description}`,
-        `客户:${name}`,
-        `销售人员:${sales_name}`,
-      ];
-      const num = String(id);
-      return { project_NUM: num, project_NAME: project_name, project_ID: id, type: '1', details };
-    });
   }
 }

@@ -59,8 +59,9 @@ export class tourApplyPage extends TripPage<TravelApplication> implements OnInit
   );
 
   override async ngOnInit() {
+    const loaded = super.ngOnInit();
     void this.transportation_option.ask();
-    await super.ngOnInit();
+    await loaded;
   }
 
   /** What the trip is for: a project or a sales opportunity. */
@@ -78,7 +79,10 @@ export class tourApplyPage extends TripPage<TravelApplication> implements OnInit
   override vaildForm() {
     return this.check([
       ['project_NUM', '请选择项目号!'],
-      [({ transportation }) => !same(transportation || '-1', '-1'), '请选择主要交通工具!'],
+      [
+        ({ transportation }) => !['', '-1'].some((none) => same(transportation, none)),
+        '请选择主要交通工具!',
+      ],
       [() => this.start_date, '请选择预计出发时间!'],
       [() => this.return_date, '请选择预计返回时间!'],
       [() => this.start_date < this.return_date, '返回时间必须大于出发时间!'],

@@ -40,6 +40,7 @@ export type ChosenActivity = { operation: 'cancel' } | { operation: 'select'; co
       title="活动信息"
       empty="出差期间没有活动记录"
       [searchable]="false"
+      [always]="activityInfo.rows.length > 0"
       [list]="activityInfo"
       (confirm)="page.close({ operation: 'select', cost_date: day($event.rq) })"
       (leave)="page.close({ operation: 'cancel' })"

@@ -90,8 +90,9 @@ export class tourReimbursementPage extends TripPage<Reimbursement> implements On
   ];
 
   override async ngOnInit() {
+    const loaded = super.ngOnInit();
     void this.travelDeType.ask();
-    await super.ngOnInit();
+    await loaded;
   }
 
   /** What the trip was for. */

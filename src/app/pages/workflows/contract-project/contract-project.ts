@@ -6,7 +6,7 @@ import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { ShownSum, SumFooter, sumsOf } from '../../../forms/sum-footer';
 import { Flags } from '../../../forms/template-card';
 import { difference } from '../../../models/amounts';
-import { isOn } from '../../../models/codes';
+import { isOn, isThere } from '../../../models/codes';
 import { Events } from '../../../navigation/events';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -20,8 +20,6 @@ const money = (label: string, member: string, when?: When): Row => [
   (line) => moneyText(line[member]),
   { mark: member, when },
 ];
-
-const isThere = (value: unknown) => String(value ?? '') !== '';
 
 /** What is left of the net amount; nothing where one of the two is not known. */
 const rest = (label: string, member: string, when: When): Row => [
