@@ -47,7 +47,7 @@ test('the right password opens the code that the server expects', async ({ page 
   await tile(page, '动态密码').click();
   await prompt(page).fill(account.password);
   const before = await expected();
-  await answer(page, '登录密码', '确认');
+  await prompt(page).press('Enter');
   await expect(code(page)).toHaveText(/^\d{6}$/);
   // The minute may end in between.
   expect([before, await expected()]).toContain(await code(page).textContent());

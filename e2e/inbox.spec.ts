@@ -54,6 +54,21 @@ test('pages, searches and counts what waits', async ({ page }) => {
   await expect(rows(page)).toHaveCount(40);
 });
 
+test('goes on where the server refuses to count', async ({ page }) => {
+  const account = await freshAccount(page);
+  const { username: applicant } = await freshAccount(page);
+  await pendingFlows(page, account, { count: 45, applicant });
+  await posePhone(page, { installed: true, android: true });
+  await page.route(/getCount=1/, (route) => route.fulfill({ json: { result: 0 } }));
+  await signIn(page, account);
+  for (const count of [20, 40, 45]) {
+    await expect(rows(page)).toHaveCount(count);
+    await rows(page).last().scrollIntoViewIfNeeded();
+  }
+  // The last page needs no counting.
+  await expect.poll(() => badge(page)).toBe(45);
+});
+
 test('says why flows did not come, and asks again', async ({ page }) => {
   const account = await freshAccount(page);
   const { username: applicant } = await freshAccount(page);

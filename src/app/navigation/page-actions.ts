@@ -200,6 +200,7 @@ export class PageActions implements OnDestroy {
       // A tap beside the dialog must not lose what was typed.
       const closable = !inputs.length;
       this.dialog = await this.messages.alert(text, { inputs, buttons, closable });
+      if (inputs[0]?.type === 'password') confirmByEnter(this.dialog);
       if (this.closed) void this.dialog.dismiss();
       const { data } = await this.dialog.onDidDismiss<{ values?: Typed }>();
       for (const input of inputs) input.value = data?.values?.[input.name ?? ''] ?? input.value;
@@ -219,4 +220,12 @@ export class PageActions implements OnDestroy {
       return readable(failure);
     }
   }
+}
+
+/** As in any other form that takes a password. */
+function confirmByEnter(dialog: HTMLIonAlertElement) {
+  dialog.addEventListener('keydown', ({ key, target }) => {
+    const typing = key === 'Enter' && target instanceof HTMLInputElement;
+    if (typing) dialog.querySelector<HTMLElement>('.alert-button:last-child')?.click();
+  });
 }

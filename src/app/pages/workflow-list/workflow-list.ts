@@ -1,6 +1,7 @@
 import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
+import { StoredAccount } from '../../auth/stored-account';
 import { IconBadge } from '../../device/badge';
 import { QuorinBadge } from '../../device/quorin-badge';
 import { ListSearch } from '../../lists/list-search';
@@ -69,6 +70,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   private readonly events = inject(Events);
   private readonly messages = inject(Messages);
   private readonly waiting = inject(WaitingMessage);
+  private readonly account = inject(StoredAccount);
   private readonly iconBadge = inject(IconBadge);
   private readonly hostBadge = inject(QuorinBadge);
   private readonly page = inject(DestroyRef);
@@ -135,7 +137,9 @@ export class WorkflowListPage implements OnInit, OnDestroy {
     return this.curStatus === 'pending' && Number(flow.agent) === 1;
   }
 
+  /** The host's token comes with the answer to the first request. */
   doCreateFlow() {
+    if (this.inDivoriv && !this.account.hostToken) return;
     void this.stack.push('WorkflowMenuPage', {
       callback: async (flow: WorkflowMenuEntry) => this.newWorkflow(flow),
       callback2: async (flow: WorkflowMenuEntry, page: PageName) =>
@@ -204,8 +208,10 @@ export class WorkflowListPage implements OnInit, OnDestroy {
       const reply = await this.erp
         .getWorkflowList({ ...query, getCount: 1 })
         .catch(() => undefined);
-      if (!reply || list.rows !== rows) return;
-      list.totalCount = Number(reply.totalCount);
+      const total = parseInt(String(reply?.totalCount));
+      // Without a number the server has refused to count.
+      if (isNaN(total) || list.rows !== rows) return;
+      list.totalCount = total;
     }
     // A reply after the sign-out must not bring the count back.
     if (query.key === 1 && !this.page.destroyed) this.showBadge(list);
@@ -219,6 +225,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private showFailure(failure: unknown) {
+    // The user has signed out meanwhile.
+    if (this.page.destroyed) return;
     const text = readable(failure);
     if (!this.inDivoriv) void this.messages.toast(text, 2000);
     else if (text === NO_ERP_ACCOUNT) this.erp.alertShow(text);

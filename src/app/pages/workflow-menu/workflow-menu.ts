@@ -2,6 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { AccordionListComponent } from '../../components/accordion-list/accordion-list';
 import { ListAnswer } from '../../lists/answer';
 import { AnswerState } from '../../lists/answer-state';
+import { linesOf } from '../../models/lines';
 import { WorkflowMenuEntry } from '../../models/workflow';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageName } from '../../navigation/page-registry';
@@ -22,6 +23,7 @@ export class WorkflowMenuPage implements OnInit {
   callback?: (flow: WorkflowMenuEntry) => Promise<void>;
   /** Opens a form page of its own. */
   callback2?: (flow: WorkflowMenuEntry, page: PageName) => Promise<void>;
+  readonly linesOf = linesOf;
   readonly flows = new ListAnswer(() => this.erp.activeWorkflows());
 
   ngOnInit() {

@@ -5,7 +5,7 @@ import { PhonePose } from '../../device/phone';
 import { AlertChoices, AlertText, Messages } from '../../navigation/messages';
 import { AppUpgrade, versionCheck } from './app-upgrade';
 
-const versions: [string | undefined, string | undefined, boolean][] = [
+const versions: [string | null | undefined, string | undefined, boolean][] = [
   ['1.2.4', '1.2.3', true],
   ['1.10.0', '1.9.9', true],
   ['2.0.0', '1.9.9', true],
@@ -17,6 +17,7 @@ const versions: [string | undefined, string | undefined, boolean][] = [
   ['1.2.3.4', '1.2.3', false],
   ['', '1.2.3', false],
   [undefined, undefined, false],
+  [null, '1.2.3', false],
 ];
 it.each(versions)('takes %s for newer than %s: %s', (latest, installed, newer) => {
   expect(versionCheck(latest, installed)).toBe(newer);

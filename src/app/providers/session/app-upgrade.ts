@@ -53,7 +53,7 @@ export class AppUpgrade {
     if (!version || !address || !mode || !COMMON_ROWS.every((name) => named.has(name))) return;
     if (!versionCheck(version.description, installed)) return;
     if (address.description) {
-      await this.detectionUpgrade(address.description, mode.value, platform);
+      await this.detectionUpgrade(address.description, String(mode.value), platform);
     } else {
       const store = platform === 'android' ? '应用宝' : 'app store';
       await this.messages.alert({
@@ -131,8 +131,8 @@ function progressText(loaded: number, total: number) {
 }
 
 /** Both versions are three numbers joined by "."; anything else is never newer. */
-export function versionCheck(latest = '', installed = '') {
-  const [next, current] = [latest, installed].map((version) => version.split('.'));
+export function versionCheck(latest?: string | null, installed?: string | null) {
+  const [next, current] = [latest, installed].map((version) => String(version ?? '').split('.'));
   if (next.length !== 3 || current.length !== 3) return false;
   const steps = next.map((part, index) => Math.sign(number(part) - number(current[index])));
   // A part that is no number decides nothing.

@@ -209,8 +209,8 @@ export class SessionProvider {
       );
       if (ok(reply)) {
         await this.account.keep(signIn, { [AppState.KEY_SESSION_SEED]: reply.key ?? '' });
-      } else if (signIn === this.account.signIn) {
-        this.erp.alertShow(reply.message ?? '');
+      } else if (reply?.message && signIn === this.account.signIn) {
+        this.erp.alertShow(reply.message);
       }
     } catch (failure) {
       console.warn('refreshKey', readable(failure));
