@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
+import { answer, pendingFlows, startFlow } from './flow-steps';
 import { fire, freshAccount, openApp, posePhone, signIn } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -124,6 +125,27 @@ test.describe('inside a host app the user is signed in and has agreed', () => {
       await expect(heading(page, '温馨提示')).toHaveCount(0);
     });
   }
+
+  test('a flow that the host opens asks for what is typed, then comes', async ({ page }) => {
+    await posePhone(page, { answers: { host: true } });
+    const account = await freshAccount(page);
+    const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+    const started = await page.request.post(`/control/accounts/${account.username}/sessions`);
+    const { sessionId } = await started.json();
+    await page.goto(`/apps/rodeze/?clientid=7&sessionid=${sessionId}`);
+    await startFlow(page, '财务流程', '公摊及分摊费用付款申请');
+    await button(page, '增加').click();
+    const amount = page.getByLabel('费用金额');
+    await amount.fill('99.9');
+    const args = JSON.stringify(flow);
+    await fire(page, 'hostFocus', { clientId: 8, args });
+    for (const choice of ['继续', '放弃']) {
+      await expect(amount).toHaveValue(/99\.9/);
+      await fire(page, 'hostFocus', { clientId: 7, args });
+      await answer(page, '当前信息未保存,是否放弃修改?', choice);
+    }
+    await expect(page.locator('flow-frame ion-title')).toHaveText(flow.name);
+  });
 
   test('a stranger from the mini-program sees no page', async ({ page }) => {
     await page.goto('/?unid=nobody');

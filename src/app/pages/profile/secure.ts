@@ -3,8 +3,7 @@ import { IonNote } from '@ionic/angular/ion-note';
 import { StoredAccount } from '../../auth/stored-account';
 import { Answer } from '../../lists/answer';
 import { FailureNote } from '../../navigation/failure-note';
-import { ServerReply, ok } from '../../models/server-reply';
-import { Messages, readable } from '../../navigation/messages';
+import { ServerReply } from '../../models/server-reply';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -27,7 +26,6 @@ export class SecurePage {
   private readonly stack = inject(PageStack);
   private readonly erp = inject(WorkflowProvider);
   private readonly myPeople = inject(MyPeople);
-  private readonly messages = inject(Messages);
   private readonly actions = inject(PageActions);
   private readonly account = inject(StoredAccount);
   readonly weChat = inject(WeChatAuthorisation);
@@ -75,13 +73,8 @@ export class SecurePage {
   }
 
   private async weChatBind(code: string) {
-    try {
-      const binding = this.erp.postCommonUrlInfo<ServerReply>(API_BIND_WECHAT, { code });
-      const reply = await this.messages.during(binding, '绑定微信中');
-      this.erp.alertShow(ok(reply) ? '微信绑定成功' : readable(reply));
-      await this.people.ask();
-    } catch (failure) {
-      this.erp.alertShow(readable(failure));
-    }
+    const bind = () => this.erp.postCommonUrlInfo<ServerReply>(API_BIND_WECHAT, { code });
+    const told = { done: '微信绑定成功', indicator: '绑定微信中' };
+    if (await this.actions.send(bind, told)) await this.people.ask();
   }
 }

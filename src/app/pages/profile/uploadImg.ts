@@ -2,9 +2,8 @@ import { Component, OnInit, inject } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { PictureSource } from '../../components/picture-source/picture-source';
-import { ok } from '../../models/server-reply';
 import { Events } from '../../navigation/events';
-import { Messages, readable } from '../../navigation/messages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { AvatarChangePipesPipe } from '../../pipes/avatar-change-pipes';
 import { MyPeople } from '../../providers/workflow/my-people-info';
@@ -16,6 +15,7 @@ addIcons({ add });
 @Component({
   selector: 'page-upload-img',
   imports: [PAGE_PARTS, AvatarChangePipesPipe, PictureSource],
+  providers: [PageActions],
   templateUrl: './uploadImg.html',
   styleUrl: './uploadImg.scss',
 })
@@ -23,7 +23,7 @@ export class UploadImgPage implements OnInit {
   private readonly people = inject(MyPeople);
   private readonly uploads = inject(Uploads);
   private readonly events = inject(Events);
-  private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
 
   showAvatar = '';
   filename?: string | null;
@@ -35,15 +35,15 @@ export class UploadImgPage implements OnInit {
   }
 
   async upload(picture: File | string) {
-    try {
-      const reply = await this.messages.during(this.uploads.updateUserImg(picture), '加载中...');
-      if (!ok(reply)) throw new Error(reply.message);
-      this.filename = reply.filename;
-    } catch (failure) {
-      console.warn('avatar:', readable(failure));
-      void this.messages.toast('头像更新失败');
-      return;
-    }
+    const sorry = '头像更新失败';
+    const reply = await this.actions.send(() => this.uploads.updateUserImg(picture), {
+      refused: sorry,
+      failed: sorry,
+      as: 'toast',
+      indicator: '加载中...',
+    });
+    if (!reply) return;
+    this.filename = reply.filename;
     this.publishEvents();
     // The image is made anew: its address may be the old one.
     this.shouldRefresh = true;
