@@ -45,6 +45,8 @@ type Member<Row> = keyof Row & string;
 
     span {
       font-size: 14px;
+      /* A bracket stays in one piece. */
+      word-break: keep-all;
     }
   `,
 })

@@ -47,6 +47,7 @@ addIcons({ 'chevron-down': chevronDown });
       font: inherit;
       font-weight: 600;
       text-align: left;
+      text-wrap: balance;
       color: var(--ion-color-primary);
     }
 

@@ -43,6 +43,7 @@ export const bracketed =
       line-height: 1.45;
       text-align: left;
       overflow-wrap: anywhere;
+      text-wrap: pretty;
     }
 
     .line {
