@@ -46,10 +46,14 @@ export async function agree(page: Page, question: string, told = '操作成功')
   await answer(page, told, '确定');
 }
 
-/** Fills in a new dispatch order, up to its lines. */
-export async function startOrder(page: Page, row: Locator) {
+/** Fills in a new dispatch order, up to its lines. The warehouse is that of the document, if it has one. */
+export async function startOrder(page: Page, row: Locator, warehouse = '') {
   await button(row, '调度操作').click();
   const header = page.locator('page-doc-dispatch');
+  if (warehouse) {
+    await header.getByLabel('主责库房').click();
+    await pickIn(page, 'page-doc-warehouse', warehouse);
+  }
   await header.getByLabel('收货地址').fill('科苑路88号 & 3号楼');
   await header.getByLabel('收货人').fill('高志远');
   await header.getByLabel('联系电话').fill('13900001111');

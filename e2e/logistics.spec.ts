@@ -240,6 +240,40 @@ test('each kind of document offers its own actions, which show in its row at onc
   await button(companies, '确认').click();
   await answer(page, '确认变更公司?', '确认');
   await expect(row).toContainText('北京分公司');
+  // It is served from that company's warehouses now.
+  await expect(row).not.toContainText('上海备件库');
+  const { lines } = await startOrder(page, row, '北京备件库');
+  await button(lines, '请购').first().click();
+  await answer(page, '是否确认创建调度单并添加库存备件?', '确认');
+  await page.getByPlaceholder('请购数').fill('1');
+  await agree(page, '设置请购数');
+});
+
+test('a row waits for its own request only', async ({ page }) => {
+  const orderNo = `DS${Date.now()}`;
+  const slow = await ownDocument(page, { orderNo });
+  const other = await ownDocument(page, { orderNo });
+  const { hub, account } = await openHub(page);
+  await hub.getByRole('searchbox').filter({ visible: true }).fill(orderNo);
+  await hub.getByRole('searchbox').filter({ visible: true }).press('Enter');
+  await expect(hubRows(hub)).toHaveCount(2);
+  const row = ({ n_document_id }: typeof slow) =>
+    hubRows(hub).filter({ hasText: String(n_document_id) });
+  await page.request.post('/control/faults', {
+    data: {
+      path: '/dive4/api/v1/delivery/syncLinesCount',
+      username: account.username,
+      delay: 4000,
+    },
+  });
+  await button(row(slow), '同步数量').click();
+  await button(row(slow), '同步数量').click();
+  await expect(page.getByText('上一操作还未完成，请稍候')).toBeVisible();
+  await button(row(other), '设置备注').click();
+  await page.getByPlaceholder('备注').fill('先联系客户');
+  await agree(page, '设置备注');
+  await expect(row(other)).toContainText('先联系客户');
+  await closeAlert(page, '操作成功');
 });
 
 test('a chosen task narrows the other lists until they are searched', async ({ page }) => {

@@ -65,13 +65,13 @@ export class Documents {
     document.warehouse = this.warehouse(warehouse, document.company);
   }
 
-  /** A repair is taken over by another company, with a warehouse of its own. */
+  /** A repair is taken over by another company, which has yet to say from which warehouse it is served. */
   move(document: SourceDocument, company: Organisation): void {
     if (document.type !== REPAIR) throw new Refusal('只有维修单可以调整公司');
     if (linesOf(document.lines).some(({ planned }) => planned > 0))
       throw new Refusal('单证已有调度明细，不能调整公司');
     if (document.company === company) return;
     document.company = company;
-    document.warehouse = this.stock.warehouses.find((one) => one.company === company);
+    document.warehouse = undefined;
   }
 }

@@ -191,7 +191,7 @@ export class FlowActions extends PageActions {
   /** Refreshes the opener's list, then leaves for the inbox or one page back. A page that is gone leaves nothing. */
   override async leave(to: 'inbox' | 'back' = 'back', callback?: unknown) {
     // Until the page has gone, a late tap would do the work again.
-    this.running = true;
+    this.running.add(this);
     this.changes?.settle();
     try {
       await this.refresh(callback);
@@ -199,7 +199,7 @@ export class FlowActions extends PageActions {
       if (to === 'inbox') await this.erp.gotoRoot(this.stack);
       else await super.leave();
     } finally {
-      this.running = false;
+      this.running.delete(this);
     }
   }
 }

@@ -111,6 +111,7 @@ export type RowKind =
             [required]="required()"
             [hasError]="hasError()"
             [type]="kind() === 'number' || kind() === 'count' ? 'number' : 'text'"
+            [placeholder]="placeholder() ?? '请输入'"
             [(value)]="value"
           />
         }
@@ -127,7 +128,7 @@ export class KindRow extends FieldRow {
   readonly none = input<unknown>();
   readonly from = input('');
   readonly begin = input<unknown>();
-  /** Of an area. */
+  /** Of a text. */
   readonly placeholder = input<string>();
   /** What a toggle holds. */
   readonly on = input<unknown>(true);

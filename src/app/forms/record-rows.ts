@@ -21,7 +21,7 @@ export interface RowTraits<Record> {
   none?: unknown;
   /** The first day that can be chosen. */
   from?: string;
-  /** Of an area. */
+  /** Of a text. */
   placeholder?: string;
   /** What a toggle holds. */
   on?: unknown;

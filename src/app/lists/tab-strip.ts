@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, input, model, output } from '@angular/core';
 import { followTab } from './side-scroll';
 
 /**
@@ -13,7 +13,7 @@ import { followTab } from './side-scroll';
         type="button"
         role="tab"
         [attr.aria-selected]="$index === tab()"
-        (click)="tab.set($index)"
+        (click)="tab.set($index); tapped.emit($index)"
       >
         <span>{{ title }}</span>
       </button>
@@ -25,6 +25,8 @@ import { followTab } from './side-scroll';
 export class TabStrip {
   readonly titles = input.required<string[]>();
   readonly tab = model(0);
+  /** At every tap, also on the title that is shown. */
+  readonly tapped = output<number>();
   /** How many titles fill the width; all of them when not given. */
   readonly shown = input<number | string>();
 

@@ -9,6 +9,7 @@ type Outcome = ServerReply | Error;
 /** A page whose user sees alerts and toasts in `told`, and answers a dialog with `confirm`. */
 function open() {
   const told: string[] = [];
+  const asked: string[] = [];
   const dialog = { message: '', classList: new Set(), dismiss: () => close() };
   let close: (end?: { data: { values: Typed } }) => void = () => undefined;
   let confirm: (typed: Typed) => Promise<unknown> = async () => undefined;
@@ -17,6 +18,7 @@ function open() {
     toast: (text: string) => told.push(`toast ${text}`),
     alert: async ({ title }: AlertText, { buttons }: AlertChoices = {}) => {
       if (!buttons) return told.push(`alert ${title}`);
+      asked.push(title!);
       const closed = new Promise(
         (resolve) => (close = (end = { data: { values: {} } }) => resolve(end)),
       );
@@ -31,7 +33,7 @@ function open() {
     providers: [PageActions, { provide: Messages, useValue: messages }],
   });
   const actions = TestBed.inject(PageActions);
-  return { actions, told, confirm: (typed: Typed) => confirm(typed) };
+  return { actions, told, asked, confirm: (typed: Typed) => confirm(typed) };
 }
 
 function request(outcome: Outcome) {
@@ -78,6 +80,15 @@ describe('a request of a page', () => {
     expect(await Promise.all([send(), send()])).toEqual([{ result: 1 }, undefined]);
     expect(actions.busy).toBe(false);
   });
+
+  it('about one row lets the others go ahead', async () => {
+    const { actions } = open();
+    const rows = [{}, {}];
+    const send = (row: object) => actions.send(async () => ({ result: 1 }), { row });
+    const sent = [rows[0], rows[1], rows[0]].map(send);
+    expect(rows.map((row) => actions.isBusyWith(row))).toEqual([true, true]);
+    expect(await Promise.all(sent)).toEqual([{ result: 1 }, { result: 1 }, undefined]);
+  });
 });
 
 it('a dialog stays open until the server accepts what was typed', async () => {
@@ -95,4 +106,18 @@ it('a dialog stays open until the server accepts what was typed', async () => {
   expect(await typed).toEqual({ code: 'right' });
   expect(asked).toEqual(['wrong', 'lost', 'right']);
   expect(input).toEqual({ name: 'code', value: 'right' });
+});
+
+it('a question that comes with a reply waits for the one that is being answered', async () => {
+  const { actions, confirm, asked } = open();
+  const typed = actions.prompt('设置备注', [{ name: 'des' }]);
+  const late = actions.confirmLater('确定提交当前出库单?');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(asked).toEqual(['设置备注']);
+  await confirm({ des: '加急' });
+  expect(await typed).toEqual({ des: '加急' });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(asked).toEqual(['设置备注', '确定提交当前出库单?']);
+  await confirm({});
+  expect(await late).toBe(true);
 });

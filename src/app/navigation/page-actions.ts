@@ -27,6 +27,8 @@ export interface Sending<Reply> {
   judge?: (reply: Reply) => boolean;
   /** What the indicator says; false where the page shows itself that it is `busy`. */
   indicator?: string | false;
+  /** The record that the request is about, where the others of the page need not wait for it. */
+  row?: object;
 }
 
 export type Typed = Record<string, string>;
@@ -38,11 +40,12 @@ export class PageActions implements OnDestroy {
   /** A modal page has none: it closes itself. */
   protected readonly stack = inject(PageStack, { optional: true });
   private readonly wayOut = inject(WayOut, { optional: true }) ?? undefined;
-  private asking = false;
+  private asking?: Promise<void>;
   private dialog?: HTMLIonAlertElement;
   /** How long the page's toasts stay, where not as long as others. */
   toastTime?: number;
-  protected running = false;
+  /** What the requests are about that are on their way: the page itself, or single rows. */
+  protected readonly running = new Set<object>();
   protected closed = false;
 
   /** A question goes with its page, which a notification may take from under it. */
@@ -53,7 +56,12 @@ export class PageActions implements OnDestroy {
 
   /** A request of the page is on its way. */
   get busy() {
-    return this.running;
+    return this.running.size > 0;
+  }
+
+  /** One that is about this row. */
+  isBusyWith(row: object) {
+    return this.running.has(row);
   }
 
   /**
@@ -63,11 +71,11 @@ export class PageActions implements OnDestroy {
    */
   async send<Reply extends ServerReply>(
     request: () => Promise<Reply>,
-    { done = '', refused, failed, as = {}, judge = ok, indicator = '' }: Sending<Reply> = {},
+    { done = '', refused, failed, as = {}, judge = ok, indicator = '', row }: Sending<Reply> = {},
   ) {
     const tell = (outcome: 'done' | 'refused' | 'failed', text: string) =>
       this.tell(text, (typeof as === 'string' ? as : as[outcome]) ?? 'alert');
-    const reply = await this.once(request, (why) => tell('failed', failed ?? why), indicator);
+    const reply = await this.once(request, (why) => tell('failed', failed ?? why), indicator, row);
     if (reply === undefined) return undefined;
     if (judge(reply)) {
       tell('done', done);
@@ -83,9 +91,10 @@ export class PageActions implements OnDestroy {
     request: () => Promise<Reply>,
     failed: (why: string) => void,
     indicator: string | false = '',
+    row: object = this,
   ) {
-    if (this.running) return undefined;
-    this.running = true;
+    if (this.running.has(row)) return undefined;
+    this.running.add(row);
     try {
       const reply = request();
       return await (indicator === false ? reply : this.messages.during(reply, indicator, false));
@@ -94,12 +103,18 @@ export class PageActions implements OnDestroy {
       if (!this.closed) failed(readable(failure));
       return undefined;
     } finally {
-      this.running = false;
+      this.running.delete(row);
     }
   }
 
   async confirm(title: string, message?: string, yes?: string) {
     return !!(await this.ask({ title, message }, [], undefined, yes));
+  }
+
+  /** The same for a question that comes with a reply: the user may still be answering another one. */
+  async confirmLater(title: string) {
+    while (this.asking) await this.asking;
+    return this.confirm(title);
   }
 
   /**
@@ -173,7 +188,8 @@ export class PageActions implements OnDestroy {
     yes = '确认',
   ) {
     if (this.asking || this.closed) return undefined;
-    this.asking = true;
+    let answered = () => undefined as void;
+    this.asking = new Promise<void>((resolve) => (answered = resolve));
     let answer: Typed | undefined;
     let checking = false;
     const confirm = async (given: Typed | string | undefined) => {
@@ -207,7 +223,9 @@ export class PageActions implements OnDestroy {
       return answer;
     } finally {
       this.dialog = undefined;
-      this.asking = false;
+      this.asking = undefined;
+      // Whoever has asked may have to ask on.
+      setTimeout(answered);
     }
   }
 

@@ -100,7 +100,7 @@ export const testresultArray = table(
   [12, 'BDOA'],
 );
 
-const STATE_COLOURS = ['#1a7f2e', '#35693b', '#c23b30'];
+const STATE_COLOURS: Record<string, string> = { 0: '#1a7f2e', 1: '#35693b', 2: '#c23b30' };
 
 /** In which colour the state of a slip or of its line stands; none for those that need no eye. */
-export const stateColour = (status: unknown): string | undefined => STATE_COLOURS[Number(status)];
+export const stateColour = (status: unknown): string | undefined => STATE_COLOURS[String(status)];

@@ -70,7 +70,6 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
   shipdate = '';
   trackno = '';
 
-  readonly SHOWN = SHOWN;
   readonly asked = new Answer(() => this.queryDeliveryDeal());
   readonly defaults = new Answer(() => this.showpairdocline());
 

@@ -80,7 +80,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     ['完成情况', 'finished', chosenFrom(FINISHED)],
     ['单证分类', 'type', chosenFrom(typeArray)],
     ['单证状态', 'flow', chosenFrom(FLOWS)],
-    [this.placeholder, 'name', typed],
+    [this.placeholder, 'name', typed(this.placeholder)],
   ];
 
   /** Remarks that the server did not take: the next dialog starts with them. */
@@ -120,7 +120,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
       return this.stack.push('DocDispatchPage', { info, action: 'add' });
     }
     if (action === 'showLines') return this.stack.push('DocDetailPage', { docid, type });
-    if (action === 'syncLinesCount') return this.post('syncLinesCount', { docid });
+    if (action === 'syncLinesCount') return this.post(info, 'syncLinesCount', { docid });
     if (action === 'describe') return this.setDocDesc(info);
     if (action === 'moveCompany') return this.gotoCompanyInfo(info);
     return this.gotoDocWarehouseInfo(info);
@@ -129,6 +129,8 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
   private async gotoCompanyInfo(info: DeliveryDocument) {
     const company = await this.pickLists.company(info.n_document_id);
     if (!company) return;
+    // Its warehouse stays behind.
+    if (!same(info.ad_org_id, company.ad_org_id)) info.warehousename = info.m_warehouse_id = '';
     info.ad_org_name = company.name;
     info.ad_org_id = company.ad_org_id;
   }
@@ -141,6 +143,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
   }
 
   private async setDocDesc(info: DeliveryDocument) {
+    if (this.mustWait(info)) return;
     const field = this.unsaved.get(info) ?? {
       name: 'des',
       placeholder: '备注',
@@ -153,7 +156,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     if (!typed) return;
     const { des } = typed;
     this.unsaved.set(info, field);
-    if (!(await this.post('setDes4DOC', { id: info.n_document_id, des }))) return;
+    if (!(await this.post(info, 'setDes4DOC', { id: info.n_document_id, des }))) return;
     this.unsaved.delete(info);
     info.description = des;
   }

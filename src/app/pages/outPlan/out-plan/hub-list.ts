@@ -42,7 +42,11 @@ import { HubTab } from './hub-tab';
       }
     </paged-rows>
 
-    <filter-menu [(open)]="filtering" (apply)="apply.emit()" (clear)="tab().reset()">
+    <filter-menu
+      [(open)]="filtering"
+      (apply)="choose.emit(undefined); apply.emit()"
+      (clear)="tab().reset()"
+    >
       <record-rows [rows]="tab().filters" [record]="list.filter" />
     </filter-menu>
   `,
@@ -54,8 +58,8 @@ export class HubList<Row extends object, Filter extends object> {
   readonly filtering = model(false);
   /** Enter in the search bar, and 确定 in the menu. */
   readonly apply = output();
-  /** Any tap on a row, one on a button included. */
-  readonly choose = output<Row>();
+  /** Any tap on a row, one on a button included. Filters take the choice back. */
+  readonly choose = output<Row | undefined>();
   /** A tap on its text. */
   readonly open = output<Row>();
 }

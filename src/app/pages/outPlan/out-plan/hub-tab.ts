@@ -40,24 +40,31 @@ export abstract class HubTab<Row extends object, Filter extends object> {
 
   abstract act(action: string, row: Row): unknown;
 
-  /** The hub does one thing at a time and shows no indicator: whoever wants the next too early is told. */
-  protected mustWait() {
-    if (this.actions.busy) this.actions.toast('上一操作还未完成，请稍候');
-    return this.actions.busy;
+  /** A row waits for its own requests only. No indicator shows them: whoever wants the next too early is told. */
+  protected mustWait(row: Row) {
+    const waits = this.actions.isBusyWith(row);
+    if (waits) this.actions.toast('上一操作还未完成，请稍候');
+    return waits;
+  }
+
+  /** Asks the server something about a row. */
+  protected ask<Answer>(row: Row, request: () => Promise<Answer>) {
+    return this.actions.once(request, (why) => this.actions.toast(why), false, row);
   }
 
   /** Has the server do something, asked first where there is a question. True when it is done. */
   protected async post(
+    row: Row,
     path: string,
     query: Record<string, Code>,
     question = '',
     done = '操作成功',
   ) {
-    if (this.mustWait()) return false;
+    if (this.mustWait(row)) return false;
     if (question && !(await this.actions.confirm(question))) return false;
     const sent = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
-      { done, failed: TRY_AGAIN, indicator: false },
+      { done, failed: TRY_AGAIN, indicator: false, row },
     );
     return !!sent;
   }
@@ -100,4 +107,4 @@ export const chosenFrom = <Filter>(
   valueKey = 'id',
   textKey = 'name',
 ): RowTraits<Filter> => ({ kind: 'choice', right: free, options, valueKey, textKey });
-export const typed = { right: free };
+export const typed = (placeholder: string) => ({ right: free, placeholder });

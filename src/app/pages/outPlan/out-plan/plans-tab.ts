@@ -89,9 +89,9 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
   readonly filters: RecordRow<Filter>[] = [
     ['公司', 'adOrgs2', chosenFrom(inject(DocumentsTab).companies, 'ADORGID', 'ORGNAME')],
     ['状态', 'status', chosenFrom(STATES)],
-    ['调度单号', 'planNo', typed],
-    ['单证号', 'pairNo', typed],
-    ['备件序列号', 'sn', typed],
+    ['调度单号', 'planNo', typed('调度单号')],
+    ['单证号', 'pairNo', typed('单证号')],
+    ['备件序列号', 'sn', typed('备件序列号')],
   ];
 
   get text() {
@@ -120,13 +120,15 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
     });
   }
 
-  private async delete({ n_outplan_id: id }: OutPlan) {
-    if (await this.post('delOutPlan', { id }, '确认删除当前调度单?')) void this.list.reload();
+  private async delete(info: OutPlan) {
+    const { n_outplan_id: id } = info;
+    const deleted = await this.post(info, 'delOutPlan', { id }, '确认删除当前调度单?');
+    if (deleted) void this.list.reload();
   }
 
   private async commit(info: OutPlan, status: number, question: string) {
     const { n_outplan_id: id, ad_org_id: adOrgId = '' } = info;
-    const done = await this.post('commitOutPlan', { id, status, adOrgId }, question);
+    const done = await this.post(info, 'commitOutPlan', { id, status, adOrgId }, question);
     if (done) info.status = status;
   }
 

@@ -13,6 +13,7 @@ import {
   table,
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
+import { rowsIn } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
 import { PageCall } from '../../../navigation/page-registry';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -20,6 +21,13 @@ import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
 const START = { status3: '0' as Code, documentNo: '', pairNo3: '', sn3: '' };
 
 type Filter = typeof START & { of?: OfDocument };
+
+/** In charge of a repair, with the numbers under which they can be reached. */
+interface Engineer {
+  name?: string | null;
+  moble1?: string | null;
+  moble2?: string | null;
+}
 
 const STATES = table([0, '未发货'], [1, '已发货'], [3, '已取消'], [2, '全部']);
 
@@ -90,9 +98,9 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
   readonly placeholder = '出库单号';
   readonly filters: RecordRow<Filter>[] = [
     ['单证状态', 'status3', chosenFrom(STATES)],
-    ['出库单号', 'documentNo', typed],
-    ['单证号', 'pairNo3', typed],
-    ['备件序列号', 'sn3', typed],
+    ['出库单号', 'documentNo', typed('出库单号')],
+    ['单证号', 'pairNo3', typed('单证号')],
+    ['备件序列号', 'sn3', typed('备件序列号')],
   ];
 
   get text() {
@@ -125,7 +133,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (action === 'lines') return this.stack.push('InoutLinePage', { info, deliveryStatusArray });
     if (action === 'delete') return this.delete(info);
     if (action === 'complete') return this.complete(info);
-    if (action === 'cancel') return this.post('cancelInOut', { id }, '确认取消?');
+    if (action === 'cancel') return this.post(info, 'cancelInOut', { id }, '确认取消?');
     if (action === 'engineer') return this.showEngineer(info);
     return this.openPage('DeliveryDealPage', {
       info,
@@ -138,50 +146,49 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (result?.operation === 'refresh') void this.list.reload();
   }
 
-  private async delete({ nInoutId: inoutId }: InOut) {
+  private async delete(info: InOut) {
+    const { nInoutId: inoutId } = info;
     const question = '确认删除选择出库单并退回包含备件?';
-    if (await this.post('deleteInOutInfo', { inoutId }, question)) void this.list.reload();
+    const deleted = await this.post(info, 'deleteInOutInfo', { inoutId }, question);
+    if (deleted) void this.list.reload();
   }
 
   private async complete(info: InOut) {
-    if (this.mustWait()) return;
+    if (this.mustWait(info)) return;
     const { nInoutId: inoutId } = info;
-    const reply = await this.actions.once(
-      () =>
-        this.erp.getCommonUrlInfo<{ list?: InOutLine[] }>(`${API}/searchList`, {
-          searchContent: 'inoutline',
-          inoutId,
-          GRIDID: 400502,
-        }),
-      (why) => this.actions.toast(why),
-      false,
-    );
-    if (!reply?.list) return;
-    if (!reply.list.length) return this.actions.alert('出库单明细为空无法进行操作');
-    const question = '确定提交当前出库单?';
-    if (!(await this.post('completeInOutInfo', { flag: 2, inoutId }, question, ''))) return;
+    const lines = await this.ask(info, async () => {
+      const query = { searchContent: 'inoutline', inoutId, GRIDID: 400502 };
+      const reply = await this.erp.getCommonUrlInfo<{ list?: InOutLine[] }>(
+        `${API}/searchList`,
+        query,
+      );
+      return rowsIn(reply, 'list');
+    });
+    if (!lines) return;
+    if (!lines.length) return this.actions.alert('出库单明细为空无法进行操作');
+    if (!(await this.actions.confirmLater('确定提交当前出库单?'))) return;
+    if (!(await this.post(info, 'completeInOutInfo', { flag: 2, inoutId }, '', ''))) return;
     info.status = 2;
     const told = await this.messages.alert({ title: '操作成功' });
-    if (!this.shipPower || !(await this.actions.confirm('是否进行发货操作?'))) return;
+    if (!this.shipPower || !(await this.actions.confirmLater('是否进行发货操作?'))) return;
     // It would lie over the page.
     void told.dismiss();
     await this.openPage('ShipmentDealPage', { info, isDirect: 2, deliveryStatusArray });
   }
 
-  private async showEngineer({ nInoutId: n_inout_id }: InOut) {
-    if (this.mustWait()) return;
-    const engineer = await this.actions.once(
-      () =>
-        this.erp.getCommonUrlInfo<{ name?: string; moble1?: string; moble2?: string }>(
-          `${API}/getMainEngineerInfo`,
-          { n_inout_id },
-        ),
-      (why) => this.actions.toast(why),
-      false,
+  private async showEngineer(info: InOut) {
+    if (this.mustWait(info)) return;
+    const { nInoutId: n_inout_id } = info;
+    const engineer = await this.ask(
+      info,
+      async () =>
+        (await this.erp.getCommonUrlInfo<Engineer | null>(`${API}/getMainEngineerInfo`, {
+          n_inout_id,
+        })) ?? {},
     );
     if (!engineer) return;
-    const { name = '', moble1 = '', moble2 = '' } = engineer;
-    const lines = [`姓名:${name}`, `电话1:${moble1}`, `电话2:${moble2}`];
+    const { name, moble1, moble2 } = engineer;
+    const lines = [`姓名:${name ?? ''}`, `电话1:${moble1 ?? ''}`, `电话2:${moble2 ?? ''}`];
     this.erp.alertShow2('主责工程师', lines.join('\n'));
   }
 }
