@@ -168,30 +168,35 @@ test('a shared cost is split over divisions', async ({ browser, page }) => {
   await footerButton(page, '提交').click();
   await closeAlert(page, '请增加报销明细信息!');
 
-  for (const [division, pay] of [
-    ['销售部', '99.9'],
-    ['项目部', '0.2'],
-    ['产品部', '5'],
-  ]) {
-    await page.getByRole('button', { name: '增加' }).click();
-    await choose(page, '费用类型', '办公用品');
-    await choose(page, '分摊事业部/中心', division);
-    await page.getByLabel('费用金额').fill(pay);
-    await saveLine(page);
-  }
-  await deleteLine(lines(page).last());
-  await expect(lines(page)).toHaveCount(2);
-  await expect(lines(page).first()).toContainText('办公用品 销售部');
-  await expect(row(page, '付款总额(元)')).toContainText('¥100.10');
-  await submit(page);
+  await test.step('each division bears its part', async () => {
+    for (const [division, pay] of [
+      ['销售部', '99.9'],
+      ['项目部', '0.2'],
+      ['产品部', '5'],
+    ]) {
+      await page.getByRole('button', { name: '增加' }).click();
+      await choose(page, '费用类型', '办公用品');
+      await choose(page, '分摊事业部/中心', division);
+      await page.getByLabel('费用金额').fill(pay);
+      await saveLine(page);
+    }
+    await deleteLine(lines(page).last());
+    await expect(lines(page)).toHaveCount(2);
+    await expect(lines(page).first()).toContainText('办公用品 销售部');
+    await expect(row(page, '付款总额(元)')).toContainText('¥100.10');
+    await submit(page);
+  });
 
-  await approveAt(office, '部门经理审批');
-  await openFlow(office, '财务部付款');
-  await expect(row(office, '付款说明').locator('textarea')).toHaveCount(0);
-  await office.getByRole('button', { name: '生成报销单号' }).click();
-  await expect(office.getByLabel('报销单号')).toHaveValue(/^BX21/);
-  await decide(office, '批准');
-  await closeAlert(office, '提交成功');
+  await test.step('finance pays it under a number', async () => {
+    await approveAt(office, '部门经理审批');
+    await openFlow(office, '财务部付款');
+    await expect(row(office, '付款说明').locator('textarea')).toHaveCount(0);
+    await office.getByRole('button', { name: '生成报销单号' }).click();
+    await expect(office.getByLabel('报销单号')).toHaveValue(/^BX21/);
+    await decide(office, '批准');
+    await closeAlert(office, '提交成功');
+  });
+
   const { forms } = await sent(page, applicant, 'sharepayapp/submit');
   expect(forms).toMatchObject({ is_personal: '0', payDate: '2027-03-01', paySum: 99.9 + 0.2 });
   const { instance } = await sent(page, approver, 'sharepayapp/submit');
@@ -210,43 +215,50 @@ test('expected costs are announced with an attachment', async ({ browser, page }
   await startFlow(page, '财务流程', '报销预申请');
   await footerButton(page, '保存').click();
   await closeAlert(page, '请添加明细信息!');
-  await page.getByRole('button', { name: '增加', exact: true }).click();
-  await chooseDate(page, '预计发生时间', '2027-03-01');
-  await chooseDate(page, '预计结束时间', '2027-03-02');
-  await page.getByLabel('项目号').click();
-  await pick(page, 'page-costtp-project-select', 'Z1002');
-  await choose(page, '预申请费用类型', '业务招待');
-  await page.getByLabel('预计产生费用').fill('1280.50');
-  await page.getByLabel('产生事由描述').fill('验收后聚餐');
-  await saveLine(page);
-  await expect(lines(page)).toContainText('Z1002 业务招待');
-  await expect(row(page, '合计')).toContainText('¥1,280.50');
-  await footerButton(page, '保存').click();
-  await closeAlert(page, '保存成功');
+  await test.step('a cost has a project and its days', async () => {
+    await page.getByRole('button', { name: '增加', exact: true }).click();
+    await chooseDate(page, '预计发生时间', '2027-03-01');
+    await chooseDate(page, '预计结束时间', '2027-03-02');
+    await page.getByLabel('项目号').click();
+    await pick(page, 'page-costtp-project-select', 'Z1002');
+    await choose(page, '预申请费用类型', '业务招待');
+    await page.getByLabel('预计产生费用').fill('1280.50');
+    await page.getByLabel('产生事由描述').fill('验收后聚餐');
+    await saveLine(page);
+    await expect(lines(page)).toContainText('Z1002 业务招待');
+    await expect(row(page, '合计')).toContainText('¥1,280.50');
+  });
 
-  await openFlow(page, '申请人');
-  const attachments = page.locator('workflow-attachment2');
-  await attachments.getByRole('button', { name: '增加' }).click();
-  const chosen = page.waitForEvent('filechooser');
-  await page.locator('page-file-upload').getByRole('button', { name: '上传' }).click();
-  await (
-    await chosen
-  ).setFiles({ name: '预算.txt', mimeType: 'text/plain', buffer: Buffer.from('十二人') });
-  await expect(attachments).toContainText('预算.txt');
-  await submit(page);
+  await test.step('a saved one takes files', async () => {
+    await footerButton(page, '保存').click();
+    await closeAlert(page, '保存成功');
 
-  await openFlow(office, '部门经理审批');
-  await expect(office.locator('workflow-attachment2')).toContainText('预算.txt');
-  await lines(office).first().click();
-  await expect(office.locator('line-frame')).toHaveCount(0);
-  await decide(office, '批准');
-  await closeAlert(office, '提交成功');
-  await openFlow(office, '财务部审核');
-  await lines(office).first().click();
-  await office.getByLabel('预计产生费用').fill('1000');
-  await saveLine(office);
-  await decide(office, '批准');
-  await closeAlert(office, '提交成功');
+    await openFlow(page, '申请人');
+    const attachments = page.locator('workflow-attachment2');
+    await attachments.getByRole('button', { name: '增加' }).click();
+    const chosen = page.waitForEvent('filechooser');
+    await page.locator('page-file-upload').getByRole('button', { name: '上传' }).click();
+    await (
+      await chosen
+    ).setFiles({ name: '预算.txt', mimeType: 'text/plain', buffer: Buffer.from('十二人') });
+    await expect(attachments).toContainText('预算.txt');
+    await submit(page);
+  });
+
+  await test.step('finance cuts it', async () => {
+    await openFlow(office, '部门经理审批');
+    await expect(office.locator('workflow-attachment2')).toContainText('预算.txt');
+    await lines(office).first().click();
+    await expect(office.locator('line-frame')).toHaveCount(0);
+    await decide(office, '批准');
+    await closeAlert(office, '提交成功');
+    await openFlow(office, '财务部审核');
+    await lines(office).first().click();
+    await office.getByLabel('预计产生费用').fill('1000');
+    await saveLine(office);
+    await decide(office, '批准');
+    await closeAlert(office, '提交成功');
+  });
   const { instance } = await sent(page, applicant, 'costTp/submit');
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');

@@ -158,21 +158,24 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
     await expect(row(page, '商机名称')).toContainText('东海银行股份有限公司私有云平台');
   });
 
-  await choose(page, '主要交通工具', '高铁/动车');
-  await chooseDate(page, '预计出发时间', '2027-03-01T08:30:00');
-  await chooseDate(page, '预计返回时间', '2027-03-01T08:30:00');
-  await page.getByLabel('事由').fill('交流方案\n澄清报价');
-  await page.getByLabel('目的地和线路').fill('上海-南京-上海');
-  await page.getByLabel('出差人数').fill('2');
-  await page.getByLabel('预计出差费用').fill('1200.50');
-  await footerButton(page, '保存').click();
-  await closeAlert(page, '返回时间必须大于出发时间!');
-  await chooseDate(page, '预计返回时间', '2027-03-02T19:05:00');
-  await footerButton(page, '保存').click();
-  await closeAlert(page, '保存成功');
+  await test.step('its times are in order', async () => {
+    await choose(page, '主要交通工具', '高铁/动车');
+    await chooseDate(page, '预计出发时间', '2027-03-01T08:30:00');
+    await chooseDate(page, '预计返回时间', '2027-03-01T08:30:00');
+    await page.getByLabel('事由').fill('交流方案\n澄清报价');
+    await page.getByLabel('目的地和线路').fill('上海-南京-上海');
+    await page.getByLabel('出差人数').fill('2');
+    await page.getByLabel('预计出差费用').fill('1200.50');
+    await footerButton(page, '保存').click();
+    await closeAlert(page, '返回时间必须大于出发时间!');
+    await chooseDate(page, '预计返回时间', '2027-03-02T19:05:00');
+    await footerButton(page, '保存').click();
+    await closeAlert(page, '保存成功');
 
-  await openFlow(page, '申请人');
-  await expect(page.getByLabel('预计返回时间')).toContainText('2027-03-02 19:05');
+    await openFlow(page, '申请人');
+    await expect(page.getByLabel('预计返回时间')).toContainText('2027-03-02 19:05');
+  });
+
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');
   const [{ body }] = await requests(page, applicant, 'tour/submit');
@@ -186,17 +189,20 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
     ISACTIVE: 'Y',
   });
 
-  await openFlow(office, '部门经理审批');
-  await expect(office.locator('flow-group input, flow-group textarea')).toHaveCount(0);
-  await forward(office, applicant.person.name, '能否线上？');
-  await openFlow(page, '部门经理审批');
-  await decide(page, '批准', '需要现场');
-  await closeAlert(page, '提交成功');
-  for (const node of ['部门经理审批', '财务部备案']) {
-    await openFlow(office, node);
-    await decide(office, '批准', '同意');
-    await closeAlert(office, '提交成功');
-  }
+  await test.step('a colleague is asked, and all approve', async () => {
+    await openFlow(office, '部门经理审批');
+    await expect(office.locator('flow-group input, flow-group textarea')).toHaveCount(0);
+    await forward(office, applicant.person.name, '能否线上？');
+    await openFlow(page, '部门经理审批');
+    await decide(page, '批准', '需要现场');
+    await closeAlert(page, '提交成功');
+    for (const node of ['部门经理审批', '财务部备案']) {
+      await openFlow(office, node);
+      await decide(office, '批准', '同意');
+      await closeAlert(office, '提交成功');
+    }
+  });
+
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
   expect(content.form).toMatchObject({
@@ -217,41 +223,45 @@ test('a course is applied for, corrected by personnel and approved to be paid', 
   page,
 }) => {
   const { approver, office } = await twoPhones(browser, page);
-  await startFlow(page, '人事流程', '外部培训申请');
-  await expect(row(page, '雇佣性质')).toContainText('正式员工');
-  await page.getByLabel('培训项目名称').fill('网络架构师认证');
-  await page.getByLabel('培训机构').fill('华信');
-  await choose(page, '是否有差旅', '否');
-  await choose(page, '是否有证书', '是');
-  await chooseDate(page, '培训开始日期', '2027-03-02');
-  await chooseDate(page, '培训结束时间', '2027-03-01');
-  await page.getByLabel('培训费用').fill('6800');
-  await page.getByLabel('主要课程内容').fill('网络设计');
-  await page.getByLabel('申请理由').fill('项目要求');
-  await footerButton(page, '提交').click();
-  await closeAlert(page, '培训结束时间必须大于培训开始日期!');
-  await chooseDate(page, '培训结束时间', '2027-03-02');
-  await footerButton(page, '提交').click();
-  await closeAlert(page, '请填写参加人员!');
-  await page.getByLabel('参加人员').fill('本人');
-  await footerButton(page, '提交').click();
-  await closeAlert(page, '提交成功');
+  await test.step('it is a day long, and somebody goes', async () => {
+    await startFlow(page, '人事流程', '外部培训申请');
+    await expect(row(page, '雇佣性质')).toContainText('正式员工');
+    await page.getByLabel('培训项目名称').fill('网络架构师认证');
+    await page.getByLabel('培训机构').fill('华信');
+    await choose(page, '是否有差旅', '否');
+    await choose(page, '是否有证书', '是');
+    await chooseDate(page, '培训开始日期', '2027-03-02');
+    await chooseDate(page, '培训结束时间', '2027-03-01');
+    await page.getByLabel('培训费用').fill('6800');
+    await page.getByLabel('主要课程内容').fill('网络设计');
+    await page.getByLabel('申请理由').fill('项目要求');
+    await footerButton(page, '提交').click();
+    await closeAlert(page, '培训结束时间必须大于培训开始日期!');
+    await chooseDate(page, '培训结束时间', '2027-03-02');
+    await footerButton(page, '提交').click();
+    await closeAlert(page, '请填写参加人员!');
+    await page.getByLabel('参加人员').fill('本人');
+    await footerButton(page, '提交').click();
+    await closeAlert(page, '提交成功');
+  });
 
-  await openFlow(office, '部门经理审批');
-  await decide(office, '批准');
-  await closeAlert(office, '提交成功');
-  await openFlow(office, '人力资源部审核');
-  await expect(row(office, '培训机构').locator('input')).toHaveCount(0);
-  await office.getByLabel('培训费用').fill('6500');
-  await footerButton(office, '保存').click();
-  await closeAlert(office, '保存成功');
-  await openFlow(office, '人力资源部审核');
-  await footerButton(office, '回退').click();
-  await office.getByRole('button', { name: '确认' }).click();
-  await expect(office.getByText('打回必须填写审批意见')).toBeVisible();
-  await office.getByPlaceholder('审批意见').fill('名额已满');
-  await office.getByRole('button', { name: '确认' }).click();
-  await closeAlert(office, '提交成功');
+  await test.step('personnel corrects it and sends it back', async () => {
+    await openFlow(office, '部门经理审批');
+    await decide(office, '批准');
+    await closeAlert(office, '提交成功');
+    await openFlow(office, '人力资源部审核');
+    await expect(row(office, '培训机构').locator('input')).toHaveCount(0);
+    await office.getByLabel('培训费用').fill('6500');
+    await footerButton(office, '保存').click();
+    await closeAlert(office, '保存成功');
+    await openFlow(office, '人力资源部审核');
+    await footerButton(office, '回退').click();
+    await office.getByRole('button', { name: '确认' }).click();
+    await expect(office.getByText('打回必须填写审批意见')).toBeVisible();
+    await office.getByPlaceholder('审批意见').fill('名额已满');
+    await office.getByRole('button', { name: '确认' }).click();
+    await closeAlert(office, '提交成功');
+  });
 
   await openFlow(page, '申请人');
   await expect(page.getByLabel('培训费用')).toHaveValue('6500');

@@ -28,6 +28,15 @@ interface SalaryPayment {
   imports: [FORM_PARTS, LineList, MoneyPipe],
   providers: FLOW_ACTIONS,
   templateUrl: './salaryBonusPay.html',
+  styles: `
+    /* Continues the part above, also where that is folded. */
+    .below {
+      display: block;
+      margin-top: -12px;
+      border-top: 1px solid var(--line);
+      background: var(--ion-background-color);
+    }
+  `,
 })
 export class salaryBonusPayPage extends NonCustomFormPage<SalaryPayment> {
   readonly flow: FlowForm = {

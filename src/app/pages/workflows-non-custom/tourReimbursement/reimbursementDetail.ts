@@ -7,6 +7,7 @@ import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Answer } from '../../../lists/answer';
 import { Check } from '../../../models/checks';
 import { Code } from '../../../models/codes';
+import { shownDate } from '../../../models/local-time';
 import { ModalPages } from '../../../navigation/modal-pages';
 import type { ActivityQuery, ChosenActivity } from './activitySelect';
 
@@ -36,7 +37,7 @@ const NO_PROJECT = 'Z0000';
       @if (isFree) {
         <flow-date label="费用产生日期" [(value)]="form.COST_DATE" />
       } @else {
-        <flow-pick label="费用产生日期" [value]="form.COST_DATE" (pick)="openSelectModal()" />
+        <flow-pick label="费用产生日期" [value]="day(form.COST_DATE)" (pick)="openSelectModal()" />
       }
       <flow-text label="出差地点" [(value)]="form.location" />
       <flow-note [label]="applyTypeName" [value]="form.project_NUM" />
@@ -57,6 +58,7 @@ export class reimbursementDetailPage
   implements ActivityQuery
 {
   private readonly modals = inject(ModalPages);
+  readonly day = shownDate;
 
   travelDeType: object[] | Answer<object[]> = [];
   /** What the trip's number is called. */

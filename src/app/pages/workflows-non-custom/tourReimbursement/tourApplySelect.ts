@@ -42,7 +42,7 @@ export type ChosenTrip =
       <ng-template let-trip>
         <strong>{{ trip.project_NAME }}&nbsp; {{ trip.project_NUM }}</strong>
         <small>{{ trip.transportation }}&nbsp; {{ trip.destination }}</small>
-        <small>{{ trip.START_DATE }} ~ {{ trip.RETURN_DATE }}</small>
+        <small>{{ trip.START_DATE }}~{{ trip.RETURN_DATE }}</small>
         <small>{{ trip.reason }}</small>
       </ng-template>
     </pick-list>
