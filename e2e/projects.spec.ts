@@ -6,6 +6,7 @@ import {
   chooseDate,
   closeAlert,
   decide,
+  deleteLine,
   entry,
   footerButton,
   heldFlow,
@@ -13,7 +14,9 @@ import {
   openFlow,
   pendingFlows,
   pick,
+  reportTo,
   row,
+  saveLine,
   startFlow,
   submitNew,
   twoPeople,
@@ -168,6 +171,48 @@ test('a change shows in red what it alters, and what was agreed before', async (
   await before.getByRole('button', { name: '返回' }).click();
   await decide(page, '批准');
   expect(await lastRequest(page, approver, 'contract/submit')).toMatchObject({ body: { oper: 1 } });
+});
+
+test('a change takes its budget and its shares along', async ({ browser, page }) => {
+  const { applicant, approver, office } = await twoPhones(browser, page);
+  const [{ id }] = await pendingFlows(page, applicant, {
+    id: 12,
+    node: '申请人',
+    applicant: applicant.username,
+  });
+  await reportTo(page, applicant, approver);
+  const editor = (phone: Page) => phone.locator('list-editor');
+
+  await test.step('the shares of the project hold as they are', async () => {
+    await openFlow(page, '申请人');
+    await entry(page, '服务业绩分摊').click();
+    await save(page, 'list-editor');
+    await expect(editor(page)).toHaveCount(0);
+    await footerButton(page, '提交').click();
+    await expect(page.locator('flow-frame')).toHaveCount(0);
+    await openFlow(office, '销售经理审批');
+    await decide(office, '批准');
+  });
+
+  await test.step('the division changes its budget, which is stored at once', async () => {
+    await openFlow(office, '事业部经理审核');
+    const budget = entry(office, '事业部成本预算（事业部填写 ）');
+    await budget.click();
+    await editor(office).locator('swipe-row').first().click();
+    await office.getByLabel('金额(单位:元)').fill('123456.7');
+    await saveLine(office);
+    await deleteLine(editor(office).locator('swipe-row').last());
+    await save(office, 'list-editor');
+    await expect(editor(office)).toHaveCount(0);
+    const lines = async () => (await formOf(page, id))['contractCostDeptList'];
+    await expect.poll(lines).toMatchObject([{ money: '123456.7' }, { service_category: '21' }]);
+    const sum = await budget.locator('.notes').innerText();
+    await office.getByRole('button', { name: '返回' }).click();
+    await openFlow(office, '事业部经理审核');
+    await expect(budget).toContainText(sum);
+    await decide(office, '批准');
+    expect(await lines()).toHaveLength(2);
+  });
 });
 
 test('a project is cancelled once its way is chosen', async ({ page }) => {

@@ -149,6 +149,15 @@ it.each([
   expect(offered.map(({ label }) => label)).toEqual(labels);
 });
 
+it('calls some rows of a special approval otherwise, and compares its net amount, too', () => {
+  const { projectRows, contractRows, renewalRows } = formOf(tpprojectPage, {});
+  const captions = (rows: [string, ...unknown[]][]) => rows.map(([caption]) => caption);
+  expect(captions(projectRows).slice(0, 3)).toEqual(['销售机会编号', '销售机会名称', '关联特批']);
+  expect(captions(contractRows)).toContain('预计合同金额');
+  expect(captions(contractRows)).not.toContain('合同净额');
+  expect(captions(renewalRows)).toEqual(['合同总价', '项目成本', '销售成本', '合同净额']);
+});
+
 it('hands what has changed to five pages, and a price view only where the record has one', () => {
   const everything = { ...LISTS, contractCostSaleList: [], wFormProjectMemberList: [] };
   const form = formOf(projectchangePage, everything);
