@@ -9,7 +9,7 @@ export class RelationList extends Answer<RelationRow[] | Partial<BomInfo>> {
     readonly relation: Relation,
     request: () => Promise<RelationRow[] | Partial<BomInfo>>,
   ) {
-    super(request);
+    super(async () => (await request()) ?? []);
   }
 
   get rows(): RelationRow[] {
