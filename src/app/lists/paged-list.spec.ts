@@ -1,5 +1,8 @@
+import { nameOf } from '../models/codes';
 import { PageReply } from '../models/server-reply';
+import { ListAnswer } from './answer';
 import { PagedList } from './paged-list';
+import { TreeLayout, childrenOf, decorate, markNodes } from './tree';
 
 type Reply = (PageReply<string> & { result?: number; message?: string }) | string[];
 
@@ -114,3 +117,25 @@ it.each([
     expect(waiting.at(-1)!.posStart).toBe(page.length);
   },
 );
+
+it.each([[null], [undefined], [{}], ['']])('%j is an empty list to every piece', async (sent) => {
+  const nothing = sent as never;
+  for (const reply of [nothing, { rows: nothing }]) {
+    const list = new PagedList(2, async () => reply, '');
+    expect([await list.reload(), list.rows, list.more, list.failure]).toEqual([
+      true,
+      [],
+      false,
+      '',
+    ]);
+  }
+  const answer = new ListAnswer(async () => nothing);
+  expect([await answer.ask(), answer.value]).toEqual([true, []]);
+
+  const layout: TreeLayout<{ parts: object[] }> = { treeType: '', children: 'parts', texts: [] };
+  expect(decorate(nothing, layout)).toEqual([]);
+  const [row] = decorate([{ parts: nothing }], layout);
+  markNodes([row], layout, () => true);
+  expect([row.isTree, row.clicked, childrenOf(row, layout)]).toEqual([false, true, []]);
+  expect(nameOf(1, nothing)).toBe('');
+});
