@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { FormerEmployee } from '../dev-server/company/former-employees';
+import type { FlowPost } from '../dev-server/flows/engine';
 import {
   answer,
   approve,
@@ -386,5 +387,24 @@ test('an approved training is paid once, with its number', async ({ page }) => {
   await closeAlert(page, '请生成报销单号！');
   await button(page, '生成报销单号').click();
   await expect(row(page, '报销单号')).toContainText('BX23');
+
+  await test.step('what the server gives in place of a number is none', async () => {
+    const path = '/dive4/api/v1/workflow/getRecordNum';
+    const refusal = { result: 0, message: '单号已用完' };
+    const data = { path, username: approver.username, body: refusal };
+    await page.request.post('/control/faults', { data });
+    await button(page, '生成报销单号').click();
+    await closeAlert(page, '单号已用完');
+    await expect(row(page, '报销单号')).not.toContainText('BX23');
+    await footerButton(page, '批准').click();
+    await closeAlert(page, '请生成报销单号！');
+  });
+
+  await button(page, '生成报销单号').click();
+  await expect(row(page, '报销单号')).toContainText('BX23');
+  const [number] = (await row(page, '报销单号').innerText()).match(/BX\d+/)!;
   await approve(page);
+  const { instance } = (await lastRequest(page, approver, 'trainpay/submit')).body as FlowPost;
+  const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
+  expect([ended, content.form['recordNum']]).toEqual(['已结束', number]);
 });

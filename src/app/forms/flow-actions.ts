@@ -3,7 +3,7 @@ import type { AlertInput } from '@ionic/angular';
 import { ServerFailure } from '../auth/transport';
 import { Answer } from '../lists/answer';
 import { LineOf, changeLine } from '../models/lines';
-import { ServerReply, ok } from '../models/server-reply';
+import { ServerReply } from '../models/server-reply';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageActions, Sending, TRY_AGAIN } from '../navigation/page-actions';
 import { PageCall, PageInputs, PageName } from '../navigation/page-registry';
@@ -131,22 +131,9 @@ export class FlowActions extends PageActions {
 
   /** Hands the flow to another person. True when the server has done it. */
   async forward(forwarding: Forwarding, done = '操作成功') {
-    const query = new URLSearchParams(
-      Object.entries(forwarding).map(([name, value]) => [name, String(value ?? '')]),
-    );
-    const request = () => this.erp.postCommonUrlInfo<ServerReply>(`${API_DISPATCH_FLOW}?${query}`);
+    const request = () =>
+      this.erp.postCommonUrlInfo<ServerReply>(API_DISPATCH_FLOW, '', { ...forwarding });
     return !!(await this.send(request, { done, failed: TRY_AGAIN }));
-  }
-
-  /** True when the server has done it; otherwise its reason shows. Nothing is said for a failure told before. */
-  judge(reply: ServerReply | undefined, done = '') {
-    if (!reply) return false;
-    if (ok(reply)) {
-      if (done) this.alert(done);
-      return true;
-    }
-    this.alert(reply.message || '操作失败');
-    return false;
   }
 
   /**

@@ -72,6 +72,11 @@ export interface WorkflowFormInfo<Forms> {
   [optionList: string]: unknown;
 }
 
+interface NumberReply extends ServerReply {
+  num?: string;
+  record_num?: string;
+}
+
 export interface SavedFlow extends ServerReply {
   w_flow_instance_id?: Id;
   w_flow_noteoper_id?: Id;
@@ -209,8 +214,7 @@ export abstract class NonCustomFormPage<Forms extends object>
     if (checkedBefore.includes(oper) && !this.vaildForm()) return false;
     if (oper !== APPROVE || !recordNum || recordNum.optional) return true;
     // An empty text is a number, too.
-    const given = (record: object) =>
-      (record as Fields)[recordNum.member] !== null && recordNum.member in record;
+    const given = (record: object) => ((record as Fields)[recordNum.member] ?? null) !== null;
     return this.check([[given, '请生成报销单号！', recordNum.column]]);
   }
 
@@ -309,19 +313,21 @@ export abstract class NonCustomFormPage<Forms extends object>
     }
   }
 
-  /** A number that did not come leaves the old one. */
+  /** The server's answer counts, also one without a number: then there is none. Only a failure leaves the old one. */
   async getRecordNum() {
     const { flowId, path, member } = this.flow.recordNum!;
     const reply = await this.flowActions.once(
       () =>
-        this.erp.getCommonUrlInfo<{ num?: string; record_num?: string }>(
+        this.erp.getCommonUrlInfo<NumberReply | null>(
           path ? this.address(path) : '/api/v1/workflow/getRecordNum',
           path ? undefined : { w_flow_definite_id: flowId },
         ),
       (failure) => this.flowActions.toast(failure),
     );
-    const number = path ? reply?.record_num : reply?.num;
-    if (number) Object.assign(this.forms!, { [member]: number });
+    if (reply === undefined) return;
+    const number = (path ? reply?.record_num : reply?.num) || null;
+    Object.assign(this.forms!, { [member]: number });
+    if (!number) this.flowActions.alert(reply?.message || '操作失败');
   }
 
   // The footer's actions. Each gives the server's reply, or nothing when it was not asked or did not answer.

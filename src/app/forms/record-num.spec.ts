@@ -114,7 +114,14 @@ it.each([
   expect(row.textContent).toContain('BX1');
   expect(said.splice(0)).toEqual(['请生成报销单号！', expect.any(String)]);
   await page.doAction('批准');
-  expect(said).toEqual(['审批']);
+  expect(said.splice(0)).toEqual(['审批']);
+
+  server.answer = async () => ({ result: 0, message: '单号已用完' });
+  row.querySelector('button')!.click();
+  await settled();
+  expect(row.textContent).not.toContain('BX1');
+  await page.doAction('批准');
+  expect(said).toEqual(['单号已用完', '请生成报销单号！']);
 });
 
 it('whoever may not give the number approves without it', async () => {
