@@ -70,7 +70,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
   readonly missing = input('');
   /** … also where there are none. */
   readonly always = input(false, { transform: booleanAttribute });
-  /** Or it leaves, as the back arrow does, with rows or without. */
+  /** Or it leaves, as the back arrow does, with rows or without, and `always` before they have come, too. */
   readonly mayLeave = input(false, { transform: booleanAttribute });
   readonly color = input('primary');
   readonly label = input('确认');
@@ -139,7 +139,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
   /** 确认 can be tapped. */
   get ready() {
     const { rows, touched } = this.list();
-    if (this.act() || this.chosen) return true;
+    if (this.act() || this.chosen || (this.mayLeave() && this.always())) return true;
     return this.mayLeave() || this.always() ? touched : !!this.missing() && rows.length > 0;
   }
 

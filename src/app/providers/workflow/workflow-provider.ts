@@ -185,8 +185,9 @@ export class WorkflowProvider extends ServerClient {
     return this.getCommonUrlInfo<Row[]>(`${API_TOUR_PRE}/opportunityInfo`, { name });
   }
 
-  getLaborEmployInfo<Row>(name: string, { count, posStart }: PageQuery) {
-    const query = { name, count, posStart };
+  /** Without a page, the server decides how many it gives. */
+  getLaborEmployInfo<Row>(name: string, page?: PageQuery) {
+    const query = { name, ...(page && { count: page.count, posStart: page.posStart }) };
     return this.getCommonUrlInfo<Row[]>(`${API_LABOR_PER}/showEmployInfo`, query);
   }
 

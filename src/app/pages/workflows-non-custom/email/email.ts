@@ -5,9 +5,13 @@ import { blanked, instancePart } from '../../../forms/flow-bodies';
 import { APPROVE, BACK } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { RecordRow } from '../../../forms/record-rows';
+import { isThere } from '../../../models/codes';
 import { FlowButton, FlowPage, WFlowNoteoper } from '../../../models/flow';
+import { linesOf } from '../../../models/lines';
+import { shownDate } from '../../../models/local-time';
 import { ServerReply } from '../../../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../../../models/workflow';
+import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_EMAIL = '/api/v1/workflow/emailApply';
@@ -16,6 +20,9 @@ const DEFINITE_ID = 15;
 
 const APPROVAL_NODES = ['上级经理审批', 'IT总监审核', '事业部平台总监'];
 const IT_NODES = ['IT开通邮箱账号', '关闭临时账号'];
+
+/** What would end a value in the text of parameters, or change it. */
+const MARKS = /[%&+#\s]/g;
 
 const KINDS = [
   { value: 'Y', text: '内部员工' },
@@ -47,9 +54,9 @@ interface EmailApplyInfo {
   email: EmailApplication;
   workFlowBaseInfo?: WorkFlowInstance;
   /** The flow's header, by position. */
-  instanceInfo?: unknown[];
+  instanceInfo?: unknown[] | null;
   /** The history; each entry by position, too. */
-  wFlowNoteoperStr?: unknown[][];
+  wFlowNoteoperStr?: unknown[][] | null;
   department_id?: number | string;
 }
 
@@ -89,8 +96,8 @@ export class emailPage implements FlowPage, OnInit {
   ];
   readonly account: RecordRow<EmailApplication>[] = [['账号', 'account']];
   readonly period: RecordRow<EmailApplication>[] = [
-    ['生效时间', 'effect', { required: true }],
-    ['失效时间', 'invalid', { required: true }],
+    ['生效时间', ({ effect }) => shownDate(effect, true), { required: true }],
+    ['失效时间', ({ invalid }) => shownDate(invalid, true), { required: true }],
   ];
 
   ngOnInit() {
@@ -164,17 +171,21 @@ export class emailPage implements FlowPage, OnInit {
       reviewresult: this.reviewresult,
       oper,
     };
-    const reply = await this.send(API_SUBMIT, body);
-    if (this.flowActions.judge(reply, '提交成功')) await this.leave();
+    const reply = await this.flowActions.send(
+      () => this.erp.postCommonUrlInfo<ServerReply>(API_SUBMIT, body),
+      { done: '提交成功', failed: '提交失败', as: { failed: 'toast' } },
+    );
+    if (reply) await this.leave();
   }
 
   /** Has the mail server do what the node is for; that also moves the flow on. */
   private async itSubmit() {
-    const text = this.itParameters().toString();
-    const reply = await this.send(`${API_EMAIL}/openEmail20181103?${text}`, text);
-    if (!reply) return;
-    const { result, message = '' } = reply;
-    if (isMissing(result)) this.flowActions.toast('提交失败');
+    const text = this.itParameters();
+    const reply = await this.ask(`${API_EMAIL}/openEmail20181103?${text}`, text);
+    if (reply === undefined) return;
+    const result = reply?.result;
+    const message = reply?.message ?? '';
+    if (!isThere(result)) this.flowActions.toast('提交失败');
     else if (isZero(result)) await this.leave();
     // Such a result, a text or a list, comes with a message that says it all.
     else if ((result as unknown as ArrayLike<unknown>)[1] === '0') this.flowActions.alert(message);
@@ -182,13 +193,11 @@ export class emailPage implements FlowPage, OnInit {
   }
 
   async invalidButton2() {
-    const parameters = this.itParameters();
-    parameters.set('account', this.email.account ?? '');
-    const address = `${API_EMAIL}/invalidEmailAndAD20181103`;
-    const reply = await this.send(address, parameters.toString());
-    if (!reply) return;
-    const { result } = reply;
-    if (isMissing(result)) this.flowActions.toast('提交失败');
+    const text = this.itParameters({ account: this.email.account });
+    const reply = await this.ask(`${API_EMAIL}/invalidEmailAndAD20181103`, text);
+    if (reply === undefined) return;
+    const result = reply?.result;
+    if (!isThere(result)) this.flowActions.alert(reply?.message || TRY_AGAIN);
     else if (result === 'err') this.flowActions.alert('请提交');
     else if (isZero(result)) {
       this.flowActions.alert('邮箱已存在,流程自动提交！');
@@ -196,24 +205,27 @@ export class emailPage implements FlowPage, OnInit {
     } else this.flowActions.alert('邮箱已关闭,请提交流程');
   }
 
-  private itParameters() {
-    const { instanceInfo = [], workFlowBaseInfo, email } = this.instinceInfo;
+  /** The mail server reads the values as they stand. */
+  private itParameters(more: Record<string, unknown> = {}) {
+    const { instanceInfo, workFlowBaseInfo, email } = this.instinceInfo;
+    const header = linesOf(instanceInfo);
     const parameters = {
-      w_flow_instance_id: instanceInfo[1],
+      w_flow_instance_id: header[1],
       w_flow_noteoper_id: this.taskid,
       w_flow_definite_id: DEFINITE_ID,
       taskid: workFlowBaseInfo?.['taskid'],
       emailId: email.wFormEmailId,
-      pid: instanceInfo[32],
+      pid: header[32],
+      ...more,
     };
-    return new URLSearchParams(
-      Object.entries(parameters).map(([name, value]) => [name, String(value ?? '')]),
-    );
+    return Object.entries(parameters)
+      .map(([name, value]) => `${name}=${String(value ?? '').replace(MARKS, encodeURIComponent)}`)
+      .join('&');
   }
 
-  private send(address: string, body: object | string) {
+  private ask(address: string, parameters: string) {
     return this.flowActions.once(
-      () => this.erp.postCommonUrlInfo<ServerReply>(address, body),
+      () => this.erp.postCommonUrlInfo<ServerReply | null>(address, parameters),
       () => this.flowActions.toast('提交失败'),
     );
   }
@@ -223,16 +235,15 @@ export class emailPage implements FlowPage, OnInit {
   }
 }
 
-const isMissing = (result: unknown) => result === undefined || result === null;
 const isZero = (result: unknown) => result === 0 || result === '0';
 
 /** What the positions of header and history stand for. */
-function headerOf({ instanceInfo, wFlowNoteoperStr = [] }: EmailApplyInfo) {
+function headerOf({ instanceInfo, wFlowNoteoperStr }: EmailApplyInfo) {
   if (!instanceInfo) return undefined;
   const [proposername, division_name, department_name, company_name] = [6, 19, 21, 45].map(
     (position) => String(instanceInfo[position] ?? ''),
   );
-  const wFlowNoteoperList = wFlowNoteoperStr.map((entry) => {
+  const wFlowNoteoperList = linesOf(wFlowNoteoperStr).map((entry) => {
     const [task_NAME, acceptName, accept_TIME, oper_name, review_TIME, , reviewresult] = entry;
     const [note_STATUS, agentName] = entry.slice(7);
     return {

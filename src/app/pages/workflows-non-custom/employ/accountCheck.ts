@@ -1,8 +1,8 @@
 import { Component, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowButtons, FlowText } from '../../../forms/field-rows';
+import { FlowArea, FlowButtons } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
-import { same } from '../../../models/codes';
+import { isThere } from '../../../models/codes';
 import { FieldRight } from '../../../models/flow';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { TRY_AGAIN } from '../../../navigation/page-actions';
@@ -11,15 +11,9 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 /** What the new colleague signs in or writes with: `<account-check of="email" label="工作邮箱" …/>`. */
 @Component({
   selector: 'account-check',
-  imports: [FlowButtons, FlowText, IonButton],
+  imports: [FlowArea, FlowButtons, IonButton],
   template: `
-    <flow-text
-      required
-      [label]="label()"
-      [type]="of() === 'email' ? 'email' : 'text'"
-      [right]="right()"
-      [(value)]="value"
-    />
+    <flow-area required [label]="label()" [right]="right()" [(value)]="value" />
     @if (right().edit) {
       <flow-buttons>
         @if (of() === 'email') {
@@ -48,8 +42,9 @@ export class AccountCheck {
     if (!this.value()) return this.flowActions.alert('请填写ERP账号');
     const reply = await this.ask('erpAccount', 'erp_account');
     if (!reply) return;
-    const { result, message = '' } = reply;
-    this.flowActions.alert(Number(result) === 0 ? `验证信息${message}` : '该账号可以使用');
+    this.flowActions.alert(
+      Number(reply.result) === 0 ? `验证信息${reply.message ?? ''}` : '该账号可以使用',
+    );
   }
 
   async yanZheng_Email_SERVER() {
@@ -65,13 +60,16 @@ export class AccountCheck {
   private async ask(address: string, name: string) {
     const reply = await this.flowActions.once(
       () =>
-        this.erp.getCommonUrlInfo<ServerReply>(`/api/v1/workflow/employee/check/${address}`, {
-          [name]: String(this.value()),
-        }),
+        this.erp.getCommonUrlInfo<ServerReply | null>(
+          `/api/v1/workflow/employee/check/${address}`,
+          {
+            [name]: String(this.value()),
+          },
+        ),
       () => this.flowActions.alert(TRY_AGAIN),
     );
-    if (!reply || !same(reply.result, '')) return reply;
-    this.flowActions.alert(reply.message || TRY_AGAIN);
+    if (isThere(reply?.result)) return reply;
+    if (reply !== undefined) this.flowActions.alert(reply?.message || TRY_AGAIN);
     return undefined;
   }
 }

@@ -13,10 +13,11 @@ export interface City {
 export const citiesOf = (erp: WorkflowProvider, parent: () => Query) =>
   new PagedList<City>(
     25,
-    (page, name) =>
+    ({ count, posStart }, name) =>
       erp.getCommonUrlInfo<PageReply<City>>('/api/v1/workflow/employee/countyIndex', {
         name,
-        ...page,
+        count,
+        posStart,
         ...parent(),
       }),
     '',

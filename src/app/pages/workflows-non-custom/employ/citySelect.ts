@@ -11,7 +11,8 @@ import { citiesOf } from './cities';
   template: `
     <name-list
       title="所在市"
-      [none]="true"
+      none
+      always
       [empty]="regoinId ? '没有符合条件的城市' : '请先选择所在省'"
       [list]="cities"
     />

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { Code } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageReply, rowsIn } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { NameList } from './nameList';
 
@@ -34,13 +34,14 @@ export class companySelectPage {
   /** Only the first page is shown: a search finds the others. */
   readonly units = new PagedList<Unit>(
     25,
-    async (page, name) => {
+    async ({ count, posStart }, name) => {
       const reply = await this.erp.getCommonUrlInfo<PageReply<Unit>>(this.address, {
         name,
-        ...page,
+        count,
+        posStart,
         ...this.parent,
       });
-      return { ...reply, totalCount: undefined };
+      return { rows: rowsIn(reply, 'rows') };
     },
     '',
   );

@@ -11,7 +11,8 @@ import { citiesOf } from './cities';
   template: `
     <name-list
       title="区/县"
-      [none]="true"
+      none
+      always
       [empty]="cityId ? '没有符合条件的区/县' : '请先选择所在市'"
       [list]="counties"
     />

@@ -41,11 +41,7 @@ it('goes back to the record as it came, under the key that a save has brought', 
   const { page } = await openForm(employPage, { forms });
   Object.assign(page.forms!, { lastname: '番', meal: '20', W_FORM_PEOPLE_ID: 5 });
   page.perpare = ['prepare_doorcard'];
-  const asked = vi.spyOn(page['flowActions'], 'confirm').mockResolvedValue(false);
-  await page.reset();
-  expect(page.forms).toMatchObject({ lastname: '番' });
-  asked.mockResolvedValue(true);
-  await page.reset();
+  page.reset();
   expect(page.forms).toEqual({ ...forms, meal: '', W_FORM_PEOPLE_ID: 5 });
   expect(page['getFormParam']()).toMatchObject({
     prepare_computer: '',

@@ -28,8 +28,6 @@ const LEVELS = {
 
 type Level = keyof typeof LEVELS;
 
-const RESET_QUESTION = '打开表单后填写的内容将被清除，是否继续？';
-
 const THINGS = [
   ['computer', '电脑'],
   ['doorcard', '门卡'],
@@ -96,15 +94,11 @@ export class employPage extends NonCustomFormPage<NewHire> {
   }
 
   /** The key stays: a save may have brought it since, and without it the next one would make a second record. */
-  async reset() {
-    const { defaultValue, flow } = this;
+  reset() {
     const forms = this.forms!;
-    const initial = (member: string) => defaultValue[member] || '';
-    const changed = Object.keys(forms).filter(
-      (member) => member !== flow.key && (forms[member] || '') !== initial(member),
-    );
-    if (!changed.length || !(await this.flowActions.confirm('恢复初始值', RESET_QUESTION))) return;
-    for (const member of changed) forms[member] = initial(member);
+    for (const member of Object.keys(forms)) {
+      if (member !== this.flow.key) forms[member] = this.defaultValue[member] || '';
+    }
   }
 
   // Where somebody works.
@@ -184,13 +178,13 @@ export class employPage extends NonCustomFormPage<NewHire> {
     if (!identification_no) return this.flowActions.alert('请填写身份证号!');
     const reply = await this.flowActions.once(
       () =>
-        this.erp.getCommonUrlInfo<ServerReply>(
+        this.erp.getCommonUrlInfo<ServerReply | null>(
           '/api/v1/workflow/employee/validate/identification_no',
           { identification_no },
         ),
       () => this.flowActions.alert(TRY_AGAIN),
     );
-    if (reply) await this.judgeIdentity(reply.message ?? '');
+    if (reply !== undefined) await this.judgeIdentity(String(reply?.message ?? ''));
   }
 
   /** The code, with what belongs to it behind upright lines. */

@@ -24,11 +24,11 @@ export class managerSelectPage {
   /** They all come at once. */
   readonly managers = new PagedList<Manager>(
     25,
-    async (page, name) => {
+    async ({ count, posStart }, name) => {
       const { h_org_relation_id, flag } = this;
       const rows = await this.erp.getCommonUrlInfo<Manager[]>(
         '/api/v1/workflow/employee/managerInfo',
-        { name, ...page, h_org_relation_id, flag },
+        { name, count, posStart, h_org_relation_id, flag },
       );
       return { rows };
     },

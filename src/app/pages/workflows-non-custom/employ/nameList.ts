@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, booleanAttribute, inject, input } from '@angular/core';
 import type { ShownList } from '../../../lists/paged-rows';
 import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
@@ -13,6 +13,7 @@ export type Chosen<Row> = { operation: 'cancel' } | { operation: 'select'; data?
   template: `
     <pick-list
       mayLeave
+      [always]="always()"
       [title]="title()"
       [empty]="empty()"
       [list]="list()"
@@ -29,7 +30,9 @@ export class NameList<Row extends { name: string }> {
   readonly list = input.required<ShownList<Row>>();
   readonly empty = input('没有符合条件的记录');
   /** 确认 without a choice is a choice, too: none. */
-  readonly none = input(false);
+  readonly none = input(false, { transform: booleanAttribute });
+  /** 确认 stands before the rows have come, too. */
+  readonly always = input(false, { transform: booleanAttribute });
 
   leave(confirmed: boolean) {
     void this.page.close({ operation: confirmed && this.none() ? 'select' : 'cancel' });

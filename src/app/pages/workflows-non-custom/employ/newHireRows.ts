@@ -40,7 +40,7 @@ export function olderRows(page: employPage) {
   const identity: Rows = [
     ['姓', 'lastname', { column: 'LASTNAME', required: true }],
     ['名', 'firstname', { column: 'FIRSTNAME', required: true }],
-    ['身份证号', 'identification_no', { column: 'IDENTIFICATION_NO' }],
+    ['身份证号', 'identification_no', { column: 'IDENTIFICATION_NO', kind: 'area' }],
   ];
   const person: Rows = [
     ['家庭住址', 'homeaddrdssname', address(() => page.openWorkAdress())],
@@ -102,7 +102,7 @@ export function olderRows(page: employPage) {
       '上级经理',
       'managername',
       {
-        ...split('MANAGER_ID', 'managername'),
+        column: 'MANAGER_ID',
         kind: 'pick',
         required: true,
         pick: () => page.openyManager(),
@@ -199,7 +199,7 @@ export function olderRows(page: employPage) {
 /** The newer layout: what the personnel system has sent along, which nobody changes here, and the first day. */
 export function newerRows(page: employPage) {
   const named = (list: string) => ({ options: () => page.options(list), textKey: 'name' });
-  const typed = (column: string) => ({ right: () => page.shown(column) });
+  const typed = (column: string) => ({ right: () => page.shown(column), kind: 'area' }) as const;
   const person: Rows = [
     ['姓名', 'name'],
     ['员工性质', 'wform_post_properties', named('postTypes')],

@@ -20,10 +20,11 @@ export class positionSelectPage {
 
   readonly positions = new PagedList<Position>(
     25,
-    (page, title) =>
+    ({ count, posStart }, title) =>
       this.erp.getCommonUrlInfo<PageReply<Position>>('/api/v1/workflow/employee/positionInfo', {
         title,
-        ...page,
+        count,
+        posStart,
       }),
     '',
   );

@@ -16,17 +16,18 @@ export interface Province {
 @Component({
   selector: 'page-region-select',
   imports: [NameList],
-  template: `<name-list title="所在省" [list]="provinces" />`,
+  template: `<name-list title="所在省" always [list]="provinces" />`,
 })
 export class regionSelectPage {
   private readonly erp = inject(WorkflowProvider);
 
   readonly provinces = new PagedList<Province>(
     25,
-    (page, name) =>
+    ({ count, posStart }, name) =>
       this.erp.getCommonUrlInfo<PageReply<Province>>('/api/v1/workflow/employee/regionIndex', {
         name,
-        ...page,
+        count,
+        posStart,
         c_country_id: NATION,
       }),
     '',

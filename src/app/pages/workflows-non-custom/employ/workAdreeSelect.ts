@@ -27,6 +27,7 @@ const EVERYWHERE = { c_country_id: '', c_nationid: '', c_proid: '', c_cityid: ''
       title="地址信息"
       placeholder="地址"
       mayLeave
+      always
       [list]="addresses"
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"

@@ -30,6 +30,8 @@ interface Training {
 const asked = (column: string, traits: RowTraits<Training> = {}): RowTraits<Training> => {
   return { column, required: true, ...traits };
 };
+/** Marks a day that came with the record. */
+const MIDNIGHT = 'T00:00:00Z';
 const DAY = { kind: 'date', from: '2016-01-01' } as const;
 const YES_NO = [
   { value: '0', text: '是' },
@@ -122,6 +124,12 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     ],
   ];
 
+  protected override afterLoad() {
+    const { startDate, endDate } = this.forms!;
+    const loaded = (date?: string) => date && shownDate(date) + MIDNIGHT;
+    Object.assign(this.forms!, { startDate: loaded(startDate), endDate: loaded(endDate) });
+  }
+
   override vaildForm() {
     const ends = ({ startDate, endDate }: Training) => shownDate(startDate) <= shownDate(endDate);
     const rows: Check<Training>[] = [
@@ -145,14 +153,10 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
     return (column !== 'deadlineDate' || this.version === '0') && this.right(`${column}`).view;
   }
 
-  /** The server expects a blank where other dates have their time. */
+  /** A day that came with the record goes back with a blank for its time, a chosen one as it is. */
   protected override getFormParam() {
     const { startDate, endDate } = this.forms!;
-    const sent = (date?: string) => date && `${shownDate(date)} `;
-    return {
-      ...super.getFormParam(),
-      startDate: sent(startDate) ?? '',
-      endDate: sent(endDate) ?? '',
-    };
+    const sent = (date?: string) => (date ?? '').replace(MIDNIGHT, ' ');
+    return { ...super.getFormParam(), startDate: sent(startDate), endDate: sent(endDate) };
   }
 }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { PageQuery, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -30,7 +31,7 @@ export type ChosenEmployee = { operation: 'cancel' } | { operation: 'select'; da
     <pick-list
       title="员工信息"
       placeholder="姓名"
-      [mayLeave]="!!list.rows.length"
+      [mayLeave]="!!list.rows.length || !list.asked"
       [list]="list"
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"
@@ -47,9 +48,16 @@ export class employSelectPage {
   private readonly erp = inject(WorkflowProvider);
   readonly page = inject<ModalPage<ChosenEmployee>>(ModalPage);
 
-  readonly list = new PagedList<Employee>(
+  readonly list: PagedList<Employee> = new PagedList<Employee>(
     25,
-    (query, name) => this.erp.getLaborEmployInfo<Employee>(name, query),
+    (page, name) => this.employees(page, name),
     '',
   );
+
+  /** It opens with as many as the server likes to give; the others follow them. */
+  private async employees(page: PageQuery, name: string) {
+    if (name || this.list.touched) return this.erp.getLaborEmployInfo<Employee>(name, page);
+    const rows = rowsIn(await this.erp.getLaborEmployInfo<Employee>(name));
+    return { rows, totalCount: rows.length + 1 };
+  }
 }

@@ -5,7 +5,9 @@ import { APPROVE, BACK, STAY } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { ListAnswer } from '../../../lists/answer';
+import { isOn } from '../../../models/codes';
 import { FieldRight } from '../../../models/flow';
+import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { COUNTERSIGNERS, Departure, Layout, columnOf, demands } from './departure';
@@ -80,7 +82,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
 
   /** The applicant's own part, which the server closes for everybody else. */
   get application(): FieldRight {
-    return this.instinceInfo?.disableFlg ? SHOWN : FREE;
+    return isOn(this.instinceInfo?.disableFlg) ? SHOWN : FREE;
   }
 
   get handover(): FieldRight {
@@ -145,10 +147,13 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     return this.flowActions.check(this.forms!, demands(this.layout, this.dismissal, right), right);
   }
 
-  /** Whoever can delete the mailbox is reminded of it. */
+  /** Whoever is there to delete the mailbox is reminded of it. */
   protected override async beforeSend(oper: number | 'save') {
     const closing = oper === APPROVE || oper === BACK;
-    if (!closing || this.validEmail || !this.mailbox?.remove.edit) return true;
+    const deletes = linesOf(this.instinceInfo?.columnList).some(
+      ({ name, edit }) => name === 'email_delete' && edit,
+    );
+    if (!closing || this.validEmail || !deletes) return true;
     const question = '没有成功删除邮箱服务器中该员工的邮箱信息，是否继续？';
     return this.flowActions.confirm(question, question);
   }

@@ -3,7 +3,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { FlowButtons, FlowText } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { FieldRight } from '../../../models/flow';
-import { ServerReply, ok } from '../../../models/server-reply';
+import { ServerReply, anyResult } from '../../../models/server-reply';
+import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_LABOR_VALIDATEEMAIL = '/api/v1/workflow/leaveoffice/doEmail';
@@ -52,11 +53,12 @@ export class Mailbox {
   async doEmail(op: 'check' | 'delete') {
     const query = { email: String(this.email() ?? ''), op };
     const reply = await this.flowActions.once(
-      () => this.erp.getCommonUrlInfo<ServerReply>(API_LABOR_VALIDATEEMAIL, query),
+      () => this.erp.getCommonUrlInfo<ServerReply | null>(API_LABOR_VALIDATEEMAIL, query),
       (failure) => this.flowActions.toast(failure),
     );
-    if (!reply) return;
-    this.valid.set(ok(reply));
-    this.flowActions.alert(reply.message ?? '');
+    if (reply === undefined) return;
+    const done = anyResult(reply ?? {});
+    this.valid.set(done);
+    this.flowActions.alert(reply?.message || (done ? '操作成功' : TRY_AGAIN));
   }
 }

@@ -27,7 +27,7 @@ export function renewalRows(page: laborContractPage): RecordRow<Renewal>[] {
     ['departmentName', '部门', '二级部门'],
     ['ehr_DEPT_03_TEXT', '', '三级部门'],
     ['ehr_DEPT_04_TEXT', '', '四级部门'],
-    ['positionName', '岗位', '职位名称'],
+    ['positionName', '岗位', '职位名称', { kind: 'area' }],
     ['joindate', '入职日期', '入职时间'],
     ['seniority', '到目前为止的司龄', '司龄'],
     ['ehr_DATE_START', '', '本期合同开始时间'],
