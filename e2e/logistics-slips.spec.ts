@@ -30,51 +30,59 @@ test('a draft is corrected, loses a part, and what is left of it goes out by cou
   const { hub } = await openHub(page);
   const row = await openSlips(hub, document);
 
-  await button(row, '修改').click();
   const form = page.locator('page-delivery-deal');
-  await form.getByLabel('备注').fill('先联系 A&B');
-  await form.getByLabel('送货地址').fill('科苑路88号3号楼');
-  await chooseDate(page, '业务时间', '2022-09-06T14:30:00');
-  await form.getByLabel('客户').click();
-  await pickIn(page, 'page-cust-list', '江南地铁');
-  await form.getByLabel('出库库房').click();
-  await pickIn(page, 'page-doc-warehouse', '上海备件库');
-  await button(form, '保存').click();
-  await closeAlert(page, '保存成功');
+  await test.step('the header gets another customer, warehouse and time', async () => {
+    await button(row, '修改').click();
+    await form.getByLabel('备注').fill('先联系 A&B');
+    await form.getByLabel('送货地址').fill('科苑路88号3号楼');
+    await chooseDate(page, '业务时间', '2022-09-06T14:30:00');
+    await form.getByLabel('客户').click();
+    await pickIn(page, 'page-cust-list', '江南地铁');
+    await form.getByLabel('出库库房').click();
+    await pickIn(page, 'page-doc-warehouse', '上海备件库');
+    await button(form, '保存').click();
+    await closeAlert(page, '保存成功');
+  });
 
-  await button(form, '出库单明细').click();
-  const lines = page.locator('page-delivery-deal2');
-  await lines.getByText('产品：').click();
-  await expect(lines.locator('.clicked')).toHaveCount(3);
-  await button(lines, '退回').first().click();
-  await agree(page, '确认删除调度明细?');
-  await expect(button(lines, '退回')).toHaveCount(1);
-  await expect(lines).toContainText('已调度数：1');
-  await fire(page, 'backKey');
-  await form.getByLabel('返回').click();
-  await expect(row).toContainText('先联系 A&B');
-  await expect(row).toContainText('出库库房：上海备件库');
+  await test.step('one part goes back to its shelf', async () => {
+    await button(form, '出库单明细').click();
+    const lines = page.locator('page-delivery-deal2');
+    await lines.getByText('产品：').click();
+    await expect(lines.locator('.clicked')).toHaveCount(3);
+    await button(lines, '退回').first().click();
+    await agree(page, '确认删除调度明细?');
+    await expect(button(lines, '退回')).toHaveCount(1);
+    await expect(lines).toContainText('已调度数：1');
+    await fire(page, 'backKey');
+    await form.getByLabel('返回').click();
+    await expect(row).toContainText('先联系 A&B');
+    await expect(row).toContainText('出库库房：上海备件库');
+  });
 
-  await completeAndShip(page, row, { carrier: '迅达速运', track: 'SF1234567890123' });
-  await expect(row).toContainText('完成发货');
-  const { slips } = await held(page, document);
-  expect(slips).toMatchObject([
-    {
-      lines: [{}],
-      parcels: [{ address: '科苑路88号3号楼', trackingNo: 'SF1234567890123', receiver: '李娜' }],
-    },
-  ]);
+  await test.step('the rest is taken out and sent', async () => {
+    await completeAndShip(page, row, { carrier: '迅达速运', track: 'SF1234567890123' });
+    await expect(row).toContainText('完成发货');
+    const { slips } = await held(page, document);
+    expect(slips).toMatchObject([
+      {
+        lines: [{}],
+        parcels: [{ address: '科苑路88号3号楼', trackingNo: 'SF1234567890123', receiver: '李娜' }],
+      },
+    ]);
+  });
 
-  await button(row, '出库明细').click();
-  const view = page.locator('page-inout-line');
-  await expect(view.getByText('SF1234567890123')).toBeVisible();
-  await view.getByText('对应单号').click();
-  await expect(view.getByText('产品名:')).toBeVisible();
-  await view.getByLabel('返回').click();
-  await button(row, '查看').click();
-  await expect(form.getByText('2022-09-06 14:30')).toBeVisible();
-  await expect(form.locator('textarea')).toHaveCount(0);
-  await expect(button(form, '保存')).toHaveCount(0);
+  await test.step('the parcel can be looked up', async () => {
+    await button(row, '出库明细').click();
+    const view = page.locator('page-inout-line');
+    await expect(view.getByText('SF1234567890123')).toBeVisible();
+    await view.getByText('对应单号').click();
+    await expect(view.getByText('产品名:')).toBeVisible();
+    await view.getByLabel('返回').click();
+    await button(row, '查看').click();
+    await expect(form.getByText('2022-09-06 14:30')).toBeVisible();
+    await expect(form.locator('textarea')).toHaveCount(0);
+    await expect(button(form, '保存')).toHaveCount(0);
+  });
 });
 
 test('another document brings its own customer and warehouses, and nothing typed is lost', async ({

@@ -41,80 +41,91 @@ test('a task becomes an order, is rejected, corrected and approved, and goes out
   const { hub } = await openHub(page);
   const task = await findInHub(hub, document.n_document_id);
   const { header, lines } = await startOrder(page, task);
-  await takeFromStock(page, lines, '是否确认创建调度单并添加库存备件?');
-  await expect(lines).toContainText('已调度数：1');
-  // The phone's own way back hands the new order over, too.
-  await fire(page, 'backKey');
-  await expect(header).toContainText('DD');
-
-  await header.getByLabel('主责库房').click();
-  const houses = page.locator('page-doc-warehouse');
-  await houses.getByRole('radio', { name: '上海备件库' }).click();
-  await button(houses, '确认').click();
-  await button(header, '创建调度单明细').click();
-  await takeFromStock(page, lines, '是否确认添加所选择备件到当前调度单?');
-  await button(lines, '请购').click();
-  const dialog = page.getByRole('alertdialog');
-  for (const [typed, complaint] of [
-    ['', '请填写请购数!'],
-    ['2', '请购数超出出库数!'],
-    ['0', '请购数不得为零!'],
-  ]) {
-    await page.getByPlaceholder('请购数').fill(typed);
-    await button(dialog, '确认').click();
-    await expect(dialog).toContainText(complaint);
-  }
-  await page.getByPlaceholder('请购数').fill('1');
-  await agree(page, '设置请购数');
-  await expect(lines).toContainText('已调度数：3');
-  await expect(button(lines, '请购')).toHaveCount(0);
-  await lines.getByLabel('返回').click();
-  await header.getByLabel('返回').click();
-
-  // The task is still the chosen one.
-  await hub.getByRole('tab', { name: '调度管理' }).click();
-  await expect(hubRows(hub)).toHaveCount(1);
-  await button(hub, '提交').click();
-  await agree(page, '确认提交当前调度单?');
-  await review(page, hub, '收货地址不完整', '否决');
-  await button(hub, '修改').click();
-  await header.getByLabel('收货地址').fill('科苑路88号3号楼201室');
-  await button(header, '保存').click();
-  await closeAlert(page, '保存成功');
-  await header.getByLabel('返回').click();
-  await button(hub, '提交').click();
-  await agree(page, '确认提交当前调度单?');
-  await review(page, hub, '同意');
-  expect(await held(page, document)).toMatchObject({
-    lines: [{ qty_finished: 3, out_qty_finished: 0 }],
-    orders: [{ received_address: '科苑路88号3号楼201室' }],
-    slips: [{ lines: [{}, {}] }],
+  await test.step('the first part creates the order', async () => {
+    await takeFromStock(page, lines, '是否确认创建调度单并添加库存备件?');
+    await expect(lines).toContainText('已调度数：1');
+    // The phone's own way back hands the new order over, too.
+    await fire(page, 'backKey');
+    await expect(header).toContainText('DD');
   });
 
-  await button(hub, '调度明细').click();
-  const planned = page.locator('page-out-plan-line');
-  await button(planned, '到货备件出库').first().click();
-  const arrived = page.locator('page-inventory4-rev');
-  await button(arrived, '出库').click();
-  await closeAlert(page, '请选择出库备件!');
-  await arrived.getByRole('checkbox').click();
-  await button(arrived, '出库').click();
-  await agree(page, '确认出库?');
-  await expect(arrived.getByText('没有待出库的到货备件')).toBeVisible();
-  await arrived.getByLabel('返回').click();
-  await planned.getByLabel('返回').click();
+  await test.step('a part of another warehouse joins it, and what is missing is bought', async () => {
+    await header.getByLabel('主责库房').click();
+    const houses = page.locator('page-doc-warehouse');
+    await houses.getByRole('radio', { name: '上海备件库' }).click();
+    await button(houses, '确认').click();
+    await button(header, '创建调度单明细').click();
+    await takeFromStock(page, lines, '是否确认添加所选择备件到当前调度单?');
+    await button(lines, '请购').click();
+    const dialog = page.getByRole('alertdialog');
+    for (const [typed, complaint] of [
+      ['', '请填写请购数!'],
+      ['2', '请购数超出出库数!'],
+      ['0', '请购数不得为零!'],
+    ]) {
+      await page.getByPlaceholder('请购数').fill(typed);
+      await button(dialog, '确认').click();
+      await expect(dialog).toContainText(complaint);
+    }
+    await page.getByPlaceholder('请购数').fill('1');
+    await agree(page, '设置请购数');
+    await expect(lines).toContainText('已调度数：3');
+    await expect(button(lines, '请购')).toHaveCount(0);
+    await lines.getByLabel('返回').click();
+    await header.getByLabel('返回').click();
+  });
 
-  await hub.getByRole('tab', { name: '出库一览' }).click();
-  await expect(hubRows(hub)).toHaveCount(2);
-  for (const [slip, carrier, track] of [
-    [0, '通联物流', 'TL-20220906_1'],
-    [1, '迅达速运', '123456789012'],
-  ] as const) {
-    const row = hubRows(hub).nth(slip);
-    await completeAndShip(page, row, { carrier, track });
-    await expect(row).toContainText('完成发货');
-    await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  }
+  await test.step('the order is rejected, corrected and approved', async () => {
+    // The task is still the chosen one.
+    await hub.getByRole('tab', { name: '调度管理' }).click();
+    await expect(hubRows(hub)).toHaveCount(1);
+    await button(hub, '提交').click();
+    await agree(page, '确认提交当前调度单?');
+    await review(page, hub, '收货地址不完整', '否决');
+    await button(hub, '修改').click();
+    await header.getByLabel('收货地址').fill('科苑路88号3号楼201室');
+    await button(header, '保存').click();
+    await closeAlert(page, '保存成功');
+    await header.getByLabel('返回').click();
+    await button(hub, '提交').click();
+    await agree(page, '确认提交当前调度单?');
+    await review(page, hub, '同意');
+    expect(await held(page, document)).toMatchObject({
+      lines: [{ qty_finished: 3, out_qty_finished: 0 }],
+      orders: [{ received_address: '科苑路88号3号楼201室' }],
+      slips: [{ lines: [{}, {}] }],
+    });
+  });
+
+  await test.step('what was bought has arrived and goes into a slip', async () => {
+    await button(hub, '调度明细').click();
+    const planned = page.locator('page-out-plan-line');
+    await button(planned, '到货备件出库').first().click();
+    const arrived = page.locator('page-inventory4-rev');
+    await button(arrived, '出库').click();
+    await closeAlert(page, '请选择出库备件!');
+    await arrived.getByRole('checkbox').click();
+    await button(arrived, '出库').click();
+    await agree(page, '确认出库?');
+    await expect(arrived.getByText('没有待出库的到货备件')).toBeVisible();
+    await arrived.getByLabel('返回').click();
+    await planned.getByLabel('返回').click();
+  });
+
+  await test.step('each slip leaves with a carrier of its own', async () => {
+    await hub.getByRole('tab', { name: '出库一览' }).click();
+    await expect(hubRows(hub)).toHaveCount(2);
+    for (const [slip, carrier, track] of [
+      [0, '通联物流', 'TL-20220906_1'],
+      [1, '迅达速运', '123456789012'],
+    ] as const) {
+      const row = hubRows(hub).nth(slip);
+      await completeAndShip(page, row, { carrier, track });
+      await expect(row).toContainText('完成发货');
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    }
+  });
+
   const done = await held(page, document);
   expect(done).toMatchObject({ out_status: '2', lines: [{ out_qty_finished: 3 }] });
   expect(Number(done.orders[0].status)).toBe(3);
@@ -157,35 +168,42 @@ test('what was planned is taken back, and the same part is planned anew', async 
   const document = await ownDocument(page, { lines: [{ qty: 1, stock: 1 }], slip: 'draft' });
   const { hub } = await openHub(page, { menus: ['出库调度'] });
   await (await findInHub(hub, document.n_document_id)).getByText('主责库房').click();
-  await hub.getByRole('tab', { name: '调度管理' }).click();
-  await button(hub, '取消审核').click();
-  await agree(page, '确认取消审核?');
-  expect((await held(page, document)).slips).toEqual([]);
+  await test.step('without its approval the order has no slip', async () => {
+    await hub.getByRole('tab', { name: '调度管理' }).click();
+    await button(hub, '取消审核').click();
+    await agree(page, '确认取消审核?');
+    expect((await held(page, document)).slips).toEqual([]);
+  });
 
-  await button(hub, '修改').click();
-  const header = page.locator('page-doc-dispatch');
-  await button(header, '调度单明细').click();
-  const lines = page.locator('page-doc-dispatch2');
-  await lines.getByText('产品名：').click();
-  await expect(lines.locator('.clicked')).toHaveCount(2);
-  await button(lines, '删除').click();
-  await agree(page, '确认删除调度明细?');
-  await takeFromStock(page, lines, '是否确认添加所选择备件到当前调度单?');
-  await lines.getByLabel('返回').click();
-  await header.getByLabel('返回').click();
-  await button(hub, '提交').click();
-  await agree(page, '确认提交当前调度单?');
-  await review(page, hub, '同意');
+  await test.step('its part is deleted, and taken from the stock again', async () => {
+    await button(hub, '修改').click();
+    const header = page.locator('page-doc-dispatch');
+    await button(header, '调度单明细').click();
+    const lines = page.locator('page-doc-dispatch2');
+    await lines.getByText('产品名：').click();
+    await expect(lines.locator('.clicked')).toHaveCount(2);
+    await button(lines, '删除').click();
+    await agree(page, '确认删除调度明细?');
+    await takeFromStock(page, lines, '是否确认添加所选择备件到当前调度单?');
+    await lines.getByLabel('返回').click();
+    await header.getByLabel('返回').click();
+    await button(hub, '提交').click();
+    await agree(page, '确认提交当前调度单?');
+    await review(page, hub, '同意');
+  });
 
-  // Whoever may not ship is not asked to.
-  await hub.getByRole('tab', { name: '出库一览' }).click();
-  await button(hub, '完成出库').click();
-  await agree(page, '确定提交当前出库单?');
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  await button(hub, '取消出库').click();
-  await agree(page, '确认取消?');
-  // The row stays as it was until the list is asked for again.
-  await expect(button(hub, '取消出库')).toBeVisible();
+  await test.step('who may not ship is not asked to', async () => {
+    // Whoever may not ship is not asked to.
+    await hub.getByRole('tab', { name: '出库一览' }).click();
+    await button(hub, '完成出库').click();
+    await agree(page, '确定提交当前出库单?');
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    await button(hub, '取消出库').click();
+    await agree(page, '确认取消?');
+    // The row stays as it was until the list is asked for again.
+    await expect(button(hub, '取消出库')).toBeVisible();
+  });
+
   await hub.getByRole('tab', { name: '出库任务' }).click();
   const { header: again, lines: anew } = await startOrder(page, hubRows(hub));
   await takeFromStock(page, anew, '是否确认创建调度单并添加库存备件?');

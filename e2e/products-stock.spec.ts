@@ -54,7 +54,11 @@ test('an item is found by product, warehouse and place, and opens with its machi
   // The place stays, whatever the warehouse is, and finds nothing there.
   await choose(page, '库房', '广州备件库');
   await expect(button(stock, '库位, A-01-1')).toBeVisible();
+  const asked = page.waitForRequest('**/inventoryList?*');
   await button(stock, '确定').click();
+  // The filters travel in the menu's order.
+  const { searchParams } = new URL((await asked).url());
+  expect([...searchParams.keys()].slice(0, 4).join()).toBe('pname,isshowBOM,showUserBad,settled');
   await expect(stock.getByText('没有符合条件的库存')).toBeVisible();
   await button(stock, '筛选').click();
   await choose(page, '库房', '上海中心库');
