@@ -13,7 +13,9 @@ type Member<Row> = keyof Row & string;
   imports: [RecordLines],
   template: `
     <p>
-      <b [style.color]="colour()">{{ product()[name()] }}</b>
+      @if (colour()) {
+        <b [style.color]="colour()">{{ product()[name()] }}</b>
+      }
       <ng-content select="[link]" />
       <span>
         @for (note of notes(); track note) {
@@ -53,6 +55,7 @@ type Member<Row> = keyof Row & string;
 export class ProductLine<Row extends object> {
   readonly product = input.required<Row>();
   readonly name = input<Member<Row>>('name' as Member<Row>);
+  /** Of the code, which an empty one hides. */
   readonly colour = input('var(--ion-color-danger)');
   /** Members that stand in brackets. */
   readonly notes = input([

@@ -1,6 +1,5 @@
 import { RecordText, bracketed } from '../../lists/record-lines';
 import {
-  CLOSED,
   codeName,
   inStatusArray,
   outStatusArray,
@@ -8,13 +7,12 @@ import {
   statusArray,
   typeArray,
 } from '../../models/logistics/codes';
-import { same } from '../../models/codes';
 import { DeliveryDocument } from '../../models/logistics/document';
 
 type Text = RecordText<DeliveryDocument>;
 
-/** A source document in a list. Its pages name its state in words of their own. */
-export const documentLines = (state: '订单状态：' | '单证状态：'): Text[][] => [
+/** A source document in a list. Each page has words of its own for its state, and may colour it. */
+export const documentLines = (stateCaption: string, stateColour?: Text[2]): Text[][] => [
   [
     ['', 'n_document_id', 'red'],
     ['', bracketed('external_id', '电商订单号:')],
@@ -26,12 +24,7 @@ export const documentLines = (state: '订单状态：' | '单证状态：'): Tex
   [
     ['出库状态：', ({ out_status }) => codeName(outStatusArray, out_status)],
     ['入库状态：', ({ in_status }) => codeName(inStatusArray, in_status)],
-    [
-      state,
-      ({ status }) => codeName(statusArray, status),
-      ({ status }) =>
-        state === '单证状态：' && same(status, CLOSED) ? 'var(--ion-color-danger)' : undefined,
-    ],
+    [stateCaption, ({ status }) => codeName(statusArray, status), stateColour],
   ],
   [
     ['主责库房：', 'warehousename'],

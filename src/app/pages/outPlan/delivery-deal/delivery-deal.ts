@@ -18,6 +18,10 @@ const API_getxmlbyid = '/api/v1/delivery/getxmlbyid';
 const API_getinfobypairno = '/api/v1/delivery/getinfobypairno';
 const API_save = '/api/v1/delivery/save';
 
+interface SlipReply extends ServerReply {
+  obj?: InOutDetail;
+}
+
 /** What a slip takes over from its document. */
 interface DocumentDefaults extends ServerReply {
   peer_bp_id?: Code;
@@ -149,11 +153,10 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
   }
 
   private async queryDeliveryDeal() {
-    const { obj, message } = await this.erp.getCommonUrlInfo<ServerReply & { obj?: InOutDetail }>(
-      API_getxmlbyid,
-      { id: this.info.nInoutId },
-    );
-    if (!obj) throw new Error(message || '没有数据');
+    const query = { id: this.info.nInoutId };
+    const reply = await this.erp.getCommonUrlInfo<SlipReply | null>(API_getxmlbyid, query);
+    const obj = reply?.obj;
+    if (!obj) throw new Error(reply?.message || '没有数据');
     Object.assign(this, {
       inout_id: obj.documentno,
       inout_date: obj.dateinout ?? '',
@@ -182,9 +185,13 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
   /** Fills in what its user has not chosen or typed in the meantime. */
   private async showpairdocline() {
     const { n_document_id: id, adr } = this;
-    const reply = await this.erp.getCommonUrlInfo<DocumentDefaults>(API_getinfobypairno, { id });
+    const query = { id };
+    const reply = await this.erp.getCommonUrlInfo<DocumentDefaults | null>(
+      API_getinfobypairno,
+      query,
+    );
     // Another document was chosen since.
-    if (!same(id, this.n_document_id)) return reply;
+    if (!reply || !same(id, this.n_document_id)) return reply;
     if (!this.c_bpartner_id) {
       this.c_bpartner_id = reply.peer_bp_id ?? '';
       this.custom = reply.name ?? '';

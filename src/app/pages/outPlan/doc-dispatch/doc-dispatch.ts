@@ -21,6 +21,11 @@ import { PickLists } from '../pick-lists';
 const API_OUT_PLAN_INFO = '/api/v1/delivery/showplan';
 const API_PEOPLE_INFO = '/api/v1/system/people/info';
 
+interface Requester {
+  name?: string;
+  h_people_id?: Code;
+}
+
 interface PlanReply extends ServerReply {
   outplan?: OutPlanDetail;
   warehouseid?: Code;
@@ -54,7 +59,7 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
   warehouse = '';
   requestedby = '';
   readonly TYPES = FORM_TYPES;
-  readonly asked = new Answer<object>(() =>
+  readonly asked = new Answer<object | null>(() =>
     this.action === 'add' ? this.askRequester() : this.queryOutPlan(),
   );
 
@@ -104,19 +109,17 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
   }
 
   private async askRequester() {
-    const person = await this.erp.getCommonUrlInfo<{ name?: string; h_people_id?: Code }>(
-      API_PEOPLE_INFO,
-    );
-    this.requestedby = person.name ?? '';
-    this.requestedbyId = person.h_people_id ?? '';
+    const person = await this.erp.getCommonUrlInfo<Requester | null>(API_PEOPLE_INFO);
+    this.requestedby = person?.name ?? '';
+    this.requestedbyId = person?.h_people_id ?? '';
     return person;
   }
 
   private async queryOutPlan() {
     const { n_outplan_id: id } = this.info as OutPlan;
-    const reply = await this.erp.getCommonUrlInfo<PlanReply>(API_OUT_PLAN_INFO, { id });
-    const { outplan: order } = reply;
-    if (!order) throw new Error(reply.message || '没有数据');
+    const reply = await this.erp.getCommonUrlInfo<PlanReply | null>(API_OUT_PLAN_INFO, { id });
+    const order = reply?.outplan;
+    if (!order) throw new Error(reply?.message || '没有数据');
     const header = {
       n_outplan_id: order.n_outplan_id,
       plan_id: order.name,

@@ -46,14 +46,14 @@ export class DocDispatch3Page extends DispatchPage implements OnInit {
 
   readonly layout = inoutlistbyproduct;
   readonly offers = new Answer(async () => {
-    const reply = await this.erp.getCommonUrlInfo<Offers>(API_inoutlistbyproduct, {
+    const reply = await this.erp.getCommonUrlInfo<Offers | null>(API_inoutlistbyproduct, {
       act: 1,
       doctype: this.type,
       product: this.n_document_line_id,
       warehouse2: this.warehouseid,
       adOrgId: this.ad_org_id,
     });
-    const { ASSETTYPE, DEVSTATUS } = reply;
+    const { ASSETTYPE, DEVSTATUS } = reply ?? {};
     return decorate(rowsIn(reply, 'inventories'), inoutlistbyproduct, (item) => ({
       asset_type_name: nameOf(item.asset_type, ASSETTYPE, 'value', 'name'),
       dev_status: nameOf(item.testresult, DEVSTATUS, 'value', 'name'),

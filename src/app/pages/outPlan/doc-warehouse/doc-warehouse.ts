@@ -45,7 +45,7 @@ export class DocWarehousePage {
   readonly warehouses = new PagedList(
     100,
     async (_page, name) => {
-      const query = new URLSearchParams({ adOrgId: String(this.info.ad_org_id), name });
+      const query = new URLSearchParams({ adOrgId: String(this.info.ad_org_id ?? ''), name });
       const reply = await this.erp.getCommonUrlInfo<{ mWareHouses?: Warehouse[] }>(
         `${API_queryWarehouseInfo}?${query}${this.power}`,
       );

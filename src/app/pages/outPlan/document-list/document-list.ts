@@ -6,8 +6,8 @@ import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines } from '../../../lists/record-lines';
-import { Code } from '../../../models/codes';
-import { typeArray } from '../../../models/logistics/codes';
+import { Code, same } from '../../../models/codes';
+import { CLOSED, typeArray } from '../../../models/logistics/codes';
 import { DeliveryDocument } from '../../../models/logistics/document';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -15,6 +15,8 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 import { documentLines } from '../document-row';
 
 const API_getDocList = '/api/v1/delivery/getDocList';
+const closedInRed = ({ status }: DeliveryDocument) =>
+  same(status, CLOSED) ? 'var(--ion-color-danger)' : undefined;
 const ANY = { type: '-1' as Code, name: '' };
 
 /** Gives the document that an outbound slip belongs to. */
@@ -67,7 +69,7 @@ export class DocumentListPage implements OnInit {
     },
     { ...ANY },
   );
-  readonly lines = documentLines('单证状态：');
+  readonly lines = documentLines('单证状态：', closedInRed);
   readonly TYPES = typeArray;
   filtering = false;
 

@@ -203,12 +203,12 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
   }
 
   private async queryShipmentDeal() {
-    const reply = await this.erp.getCommonUrlInfo<ShipmentReply>(API_showShipment, {
+    const reply = await this.erp.getCommonUrlInfo<ShipmentReply | null>(API_showShipment, {
       id: this.info.nInoutId,
       isdirect: this.isDirect,
     });
-    const { delivery } = reply;
-    if (!delivery) throw new Error(reply.message || '没有数据');
+    const delivery = reply?.delivery;
+    if (!delivery) throw new Error(reply?.message || '没有数据');
     this.inout_id = reply.docno ?? '';
     this.showReturnAddr = !!reply.showReturnAddr;
     this.isBj = !!reply.isBj;

@@ -67,6 +67,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
     if (known?.result === 'success') await this.send();
     else if (known?.result === 'error') this.actions.alert('已存在该种产品');
     else if (known?.result === 'exists' && known.product) await this.takeUp(known.product);
+    else if (known?.message) this.actions.alert(known.message);
   }
 
   private async send() {

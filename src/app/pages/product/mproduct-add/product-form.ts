@@ -1,5 +1,6 @@
 import { Check } from '../../../models/checks';
 import { same } from '../../../models/codes';
+import { shownDate } from '../../../models/local-time';
 import { MproductRow } from '../../../models/products/product';
 
 /** A product as its form holds it; "0" stands for nothing chosen. */
@@ -15,8 +16,8 @@ export const formOf = (row: Partial<MproductRow>) => ({
   pnum: row.sku || '0',
   maptype: row.m_ATTRIBUTE_ID || '0',
   munits: row.m_UNITS_MEASUREMENT || '0',
-  releasedate: row.releasedatestr ?? '',
-  eoldate: row.eoldatestr ?? '',
+  releasedate: shownDate(row.releasedatestr),
+  eoldate: shownDate(row.eoldatestr),
   desc: row.description ?? '',
   creater: row.createdname ?? '',
   created: row.createdstr ?? '',
@@ -26,7 +27,7 @@ export const formOf = (row: Partial<MproductRow>) => ({
 
 export type ProductForm = ReturnType<typeof formOf>;
 
-const dayStart = (day: string) => day && `${day.slice(0, 10)} 00:00:00`;
+const dayStart = (day: string) => day && `${day} 00:00:00`;
 
 /** As the server saves it. */
 export const bodyOf = (form: ProductForm) => ({
@@ -60,8 +61,7 @@ export const CHECKS: Check<ProductForm>[] = [
   [chosen('pnum'), '请选择识别码！'],
   ['desc', '请输入描述！'],
   [
-    ({ releasedate, eoldate }) =>
-      !releasedate || !eoldate || releasedate.slice(0, 10) < eoldate.slice(0, 10),
+    ({ releasedate, eoldate }) => !releasedate || !eoldate || releasedate < eoldate,
     '发布日期不能大于结束日期!',
   ],
 ];

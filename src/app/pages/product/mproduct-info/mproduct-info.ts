@@ -11,7 +11,7 @@ import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { RelationList } from './relation-list';
 import { RelationTab } from './relation-tab';
-import { RELATIONS, RelationRow } from './relations';
+import { RELATIONS, Relation, RelationRow } from './relations';
 
 const PRODUCT_ROWS: RecordRow<MproductRow>[] = [
   ['产品代号', 'name'],
@@ -74,11 +74,11 @@ export class MproductInfoPage implements OnInit {
 
   mayChange({ relation }: RelationList) {
     const { bandname } = this.product_info;
-    return this.editable && (relation.title !== '原厂产品' || bandname === OWN_BRAND);
+    return this.editable && (relation.kind !== 'original' || bandname === OWN_BRAND);
   }
 
   async viewUp() {
-    const fathers = this.listOf('产品适用于');
+    const fathers = this.listOf('use');
     const came = await this.actions.once(
       () => fathers.ask(),
       () => undefined,
@@ -103,7 +103,7 @@ export class MproductInfoPage implements OnInit {
     });
   }
 
-  private listOf(title: string) {
-    return this.lists.find(({ relation }) => relation.title === title)!;
+  private listOf(kind: Relation['kind']) {
+    return this.lists.find(({ relation }) => relation.kind === kind)!;
   }
 }

@@ -1,25 +1,37 @@
 import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { BomAlternative, BomInfo } from '../../../models/products/relations';
+import { rowsIn } from '../../../models/server-reply';
 import { Relation, RelationRow } from './relations';
 
-/** What a product has of one kind of relation; components may lie in groups. */
-export class RelationList extends Answer<RelationRow[] | Partial<BomInfo>> {
+interface Related {
+  rows: RelationRow[];
+  /** Components may lie in groups, too. */
+  groups: BomAlternative[];
+}
+
+/** What a product has of one kind of relation. */
+export class RelationList extends Answer<Related> {
   constructor(
     readonly relation: Relation,
-    request: () => Promise<RelationRow[] | Partial<BomInfo>>,
+    request: () => Promise<RelationRow[] | Partial<BomInfo> | null>,
   ) {
-    super(async () => (await request()) ?? []);
+    super(async () => {
+      const reply = (await request()) as Partial<BomInfo> | null;
+      const groups = linesOf(reply?.productGroupList).map((group) => {
+        return { ...group, subList: linesOf(group.subList) };
+      });
+      return { rows: rowsIn(reply, 'productNotGroup'), groups };
+    });
   }
 
-  get rows(): RelationRow[] {
-    const { value = [] } = this;
-    return Array.isArray(value) ? value : (value.productNotGroup ?? []);
+  get rows() {
+    return this.value?.rows ?? [];
   }
 
-  get groups(): BomAlternative[] {
-    const { value = [] } = this;
-    return Array.isArray(value) ? [] : (value.productGroupList ?? []);
+  get groups() {
+    return this.value?.groups ?? [];
   }
 
   get productIds(): Code[] {

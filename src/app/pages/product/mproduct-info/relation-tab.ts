@@ -45,11 +45,11 @@ export class RelationTab {
   /** A product is to be added, to a group if one is given. */
   readonly add = output<BomAlternative | undefined>();
 
-  /** The dialogs hold a name until it is saved: the next list brings new groups. */
+  /** Names that the server did not take: the next dialog starts with them. */
   private readonly newNames = new WeakMap<BomAlternative, AlertInput[]>();
 
   readonly relation = computed(() => this.list().relation);
-  readonly hasGroups = computed(() => this.relation().title === '产品组件');
+  readonly hasGroups = computed(() => this.relation().kind === 'component');
   readonly groupButtons = GROUP_BUTTONS;
   readonly buttons = computed<RowButton<RelationRow>[]>(() => {
     const { buttons } = this.relation();
@@ -64,10 +64,11 @@ export class RelationTab {
   act(action: string, row: RelationRow) {
     if (action === 'add') this.add.emit(undefined);
     else if (action === 'addGroup') void this.addBomAlternative();
-    else if (action === 'remove') void this.delete(...this.relation().remove(row, this.product()));
+    else if (action === 'remove')
+      void this.delete(row, ...this.relation().remove(row, this.product()));
     else if (action === 'modify') this.open('MproductBomModifyPage', { bomInfo: row });
     else if (action === 'viewDown') void this.stack.push('BomProductPage', this.only(row));
-    else this.decide(action === 'verify' ? '审核' : '取消审核', row);
+    else void this.decide(action === 'verify', row);
   }
 
   actOnGroup(action: string, group: BomAlternative) {
@@ -75,52 +76,56 @@ export class RelationTab {
     else if (action === 'rename') void this.modifyBomGroupName(group);
     else {
       const { m_product_id: pid } = this.product();
-      void this.delete('deleteBom', { pid, sid: group.m_product_id, group: 'GROUP' });
+      const query = { pid, sid: group.m_product_id, group: 'GROUP' };
+      void this.delete(group, 'deleteBom', query);
     }
   }
 
   async addBomAlternative() {
     const groupid = nextGroup(this.list().groups.map(({ name }) => name));
     const { m_product_id } = this.product();
-    await this.send('addBomGroup', { m_product_id, groupid }, '保存失败');
+    await this.send(this.list(), 'addBomGroup', { m_product_id, groupid }, '保存失败');
   }
 
   private async modifyBomGroupName(group: BomAlternative) {
     const inputs = this.newNames.get(group) ?? [{ name: 'name', placeholder: '请输入新的组名' }];
-    this.newNames.set(group, inputs);
+    this.newNames.delete(group);
     const typed = await this.actions.prompt('修改组名', inputs, ({ name }) => {
       if (!name) return '组名不能为空';
       return name.length > 60 ? '输入过长' : undefined;
     });
     if (!typed) return;
+    this.newNames.set(group, inputs);
     const query = { m_bomalternative_id: group.m_product_id, name: typed['name'] };
-    await this.send('modifyBomGroupName', query, '修改失败');
+    await this.send(group, 'modifyBomGroupName', query, '修改失败');
   }
 
-  private async delete(path: string, query: object) {
-    if (await this.actions.confirm('是否删除？')) await this.send(path, query, '删除失败');
+  private async delete(row: object, path: string, query: object) {
+    if (await this.actions.confirm('是否删除？')) await this.send(row, path, query, '删除失败');
   }
 
   /** Originals are decided on at once, everything else with an opinion. */
-  private decide(action: '审核' | '取消审核', row: RelationRow) {
+  private decide(approve: boolean, row: RelationRow) {
+    const action = approve ? '审核' : '取消审核';
     const [path, query] = this.relation().verify(row, this.product());
-    if (this.relation().title === '原厂产品') void this.verifyOriginal(action, path, query);
-    else {
+    if (this.relation().kind !== 'original') {
       const url = `${API}/${path}?${new URLSearchParams(query as Record<string, string>)}`;
-      this.open('VerifyProductPage', { url, title: `产品关系${action}`, action });
+      return this.open('VerifyProductPage', { url, title: `产品关系${action}`, action });
     }
+    const status = approve ? 'V' : 'D';
+    return this.verifyOriginal(row, action, path, { ...query, status });
   }
 
-  private async verifyOriginal(action: '审核' | '取消审核', path: string, query: object) {
+  private async verifyOriginal(row: RelationRow, action: string, path: string, query: object) {
     if (!(await this.actions.confirm(`确认${action}？`))) return;
-    const status = action === '审核' ? 'V' : 'D';
-    await this.send(path, { ...query, status }, `${action}失败`);
+    await this.send(row, path, query, `${action}失败`);
   }
 
-  private async send(path: string, query: object, failed: string) {
+  /** Nothing covers the page meanwhile; a second tap on the same row does nothing. */
+  private async send(row: object, path: string, query: object, failed: string) {
     const done = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', { ...query }),
-      { failed, as: { failed: 'toast' } },
+      { failed, as: { failed: 'toast' }, indicator: false, row },
     );
     if (done) void this.list().ask();
   }

@@ -10,8 +10,12 @@ export type RelationRow = Partial<BomProduct & EquivalenceRow & ProductAlias>;
 type Query = Record<string, Code | undefined>;
 type Member = keyof RelationRow & string;
 
+/** The other products are built in, equal, made of it, a replacement, or what it was before it got the own brand. */
+type Kind = 'component' | 'equivalent' | 'use' | 'substitute' | 'original';
+
 /** One kind of relation that a product has: how its rows look, and what can be done with them. */
 export interface Relation {
+  kind: Kind;
   /** The tab's title; pages above it name the relation by it. */
   title: string;
   list: string;
@@ -19,9 +23,10 @@ export interface Relation {
   /** Why it has no rows. */
   empty: string;
   /** Whose products are not offered for this one, in this order. */
-  others: string[];
+  others: Kind[];
 
   name?: Member;
+  /** Of the name; without one the row keeps it to itself. */
   colour?: (row: RelationRow) => string;
   notes: Member[];
   lines: RecordText<RelationRow>[][];
@@ -63,15 +68,20 @@ const LIKE = {
 };
 
 /** Where a product is used: by itself, by way of an equivalent, or of a substitute. */
-const ORIGINS = ['var(--ion-color-danger)', '#3a6ea5', '#2b7a0b'];
+const ORIGINS: Record<string, string> = {
+  0: 'var(--ion-color-danger)',
+  1: '#3a6ea5',
+  2: '#2b7a0b',
+};
 
 export const RELATIONS: Relation[] = [
   {
+    kind: 'component',
     title: '产品组件',
     list: 'bomInfoList',
     query: { isshowG: 'yes' },
     empty: '没有产品组件',
-    others: ['产品适用于', '等价产品', '替换产品'],
+    others: ['use', 'equivalent', 'substitute'],
     notes: [...KIND, 'isverified2'],
     lines: [TYPE, AMOUNTS, DESCRIPTION],
     buttons: [
@@ -88,10 +98,11 @@ export const RELATIONS: Relation[] = [
     verify: ({ bomid }) => ['verifyBom', { id: bomid }],
   },
   {
+    kind: 'equivalent',
     title: '等价产品',
     list: 'equivalenceInfoList',
     empty: '没有等价产品',
-    others: ['替换产品', '产品适用于', '产品组件'],
+    others: ['substitute', 'use', 'component'],
     ...LIKE,
     remove: ({ m_equivalence_id }) => ['deleteEquivalence', { m_equivalence_id }],
     verify: ({ m_equivalence_id, m_product_id }, { m_product_id: pid }) => [
@@ -100,11 +111,12 @@ export const RELATIONS: Relation[] = [
     ],
   },
   {
+    kind: 'use',
     title: '产品适用于',
     list: 'fatherBomProductList',
     empty: '没有使用该产品的产品',
-    others: ['产品组件', '等价产品', '替换产品'],
-    colour: ({ isverified }) => ORIGINS[Number(isverified)] ?? '',
+    others: ['component', 'equivalent', 'substitute'],
+    colour: ({ isverified }) => ORIGINS[String(isverified)] ?? '',
     notes: [...KIND, 'isverified2'],
     lines: [[...TYPE, ['所属GROUP：', 'bomaltername', 'bold']], AMOUNTS, DESCRIPTION],
     buttons: [['新建', 'add'], ['修改', 'modify', own], ['删除', 'remove', own], ...REVIEW],
@@ -116,10 +128,11 @@ export const RELATIONS: Relation[] = [
     verify: ({ bomid }) => ['verifyBom', { id: bomid }],
   },
   {
+    kind: 'substitute',
     title: '替换产品',
     list: 'substituteProductList',
     empty: '没有替换产品',
-    others: ['等价产品', '产品适用于', '产品组件'],
+    others: ['equivalent', 'use', 'component'],
     ...LIKE,
     remove: ({ m_equivalence_id: substitute_id, m_product_id }) => [
       'deleteSubstitute',
@@ -131,6 +144,7 @@ export const RELATIONS: Relation[] = [
     ],
   },
   {
+    kind: 'original',
     title: '原厂产品',
     list: 'originalList',
     empty: '没有原厂产品',

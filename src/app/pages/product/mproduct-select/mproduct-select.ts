@@ -6,7 +6,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code, same } from '../../../models/codes';
 import { MproductRow } from '../../../models/products/product';
-import { PageReply, ServerReply } from '../../../models/server-reply';
+import { PageReply, ServerReply, rowsIn } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -137,7 +137,8 @@ export class MproductSelectPage {
   private async firstMember() {
     const { m_product_id: id } = this;
     if (!id || this.fromtab !== '产品组件') return undefined;
-    return (await this.erp.getCommonUrlInfo<MproductRow[]>(`${API}/listModifyKids`, { id }))[0];
+    const members = this.erp.getCommonUrlInfo<MproductRow[]>(`${API}/listModifyKids`, { id });
+    return rowsIn(await members)[0] as MproductRow | undefined;
   }
 
   private offerSubcategories() {

@@ -69,10 +69,10 @@ export function setupOf(
   member?: Pick<MproductRow, 'm_product_category_id' | 'sku'>,
 ): RelationSetup {
   const own: Choices = {
-    category: father.m_product_category_id ?? '0',
-    subcategory: father.m_product_subcategory_id ?? '0',
-    brand: father.make ?? '0',
-    sku: father.sku ?? '0',
+    category: father.m_product_category_id || '0',
+    subcategory: father.m_product_subcategory_id || '0',
+    brand: father.make || '0',
+    sku: father.sku || '0',
   };
   const [preset, locked] = LIKE_FATHER[fromtab] ?? [[], []];
   const presets = { ...ANY, ...Object.fromEntries(preset.map((each) => [each, own[each]])) };
@@ -85,9 +85,9 @@ export function setupOf(
     setup.nosku = left && `'${left.replaceAll(' ', "','")}'`;
   }
   if (member) {
-    const category = member.m_product_category_id ?? '0';
+    const category = member.m_product_category_id || '0';
     const subcategory = subcategoryOf(category, father);
-    setup.presets = { ...ANY, category, subcategory, sku: member.sku ?? '0' };
+    setup.presets = { ...ANY, category, subcategory, sku: member.sku || '0' };
     setup.locked = ['category', 'sku'];
   }
   return setup;
@@ -95,7 +95,7 @@ export function setupOf(
 
 /** Within the father's category its subcategory is the likely one. */
 export const subcategoryOf = (category: Code, father: MproductRow): Code =>
-  same(category, father.m_product_category_id) ? (father.m_product_subcategory_id ?? '0') : '0';
+  same(category, father.m_product_category_id) ? father.m_product_subcategory_id || '0' : '0';
 
 export const skuOptions = (codes: string[]) =>
   codes.map((code) => ({ id: code, name: SKUS.find(({ value }) => value === code)!.name }));

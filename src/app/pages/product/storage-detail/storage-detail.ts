@@ -7,6 +7,7 @@ import { TabStrip } from '../../../lists/tab-strip';
 import { TreeLayout } from '../../../lists/tree';
 import { TreeDisplayComponent } from '../../../lists/tree-display';
 import { InventoryItem } from '../../../models/products/inventory';
+import { rowsIn } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { moneyText } from '../../../pipes/money';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -90,12 +91,13 @@ export class StorageDetailPage implements OnInit {
   tab = 0;
   readonly rows = ROWS;
   readonly layouts = [STRUCTURE];
-  readonly structure = new Answer(() => {
+  readonly structure = new Answer(async () => {
     const { n_inventory_id: inventoryid, no } = this.info;
-    return this.erp.getCommonUrlInfo<{ inventoryList?: InventoryItem[] }>(
+    const reply = await this.erp.getCommonUrlInfo<{ inventoryList?: InventoryItem[] }>(
       API_INVENTORY_SHOW_STRUTS,
       { inventoryid, no },
     );
+    return rowsIn(reply, 'inventoryList');
   });
 
   ngOnInit() {

@@ -5,9 +5,11 @@ import { SKUS, ValueName } from '../../../models/products/product';
 import { choiceOf, typed } from '../product-filters';
 import { ProductLookups } from '../product-lookups';
 
-/** What can be emptied … */
-export const EMPTY = {
+/** What a search starts with, in the order in which the server is asked. */
+export const START = {
   pname: '',
+  isshowBOM: 'Y',
+  showUserBad: 'N',
   settled: '',
   WAREHOUSEID: '' as Code,
   locatorid: '' as Code,
@@ -28,9 +30,6 @@ export const EMPTY = {
   desc: '',
   nd: '',
 };
-
-/** … and what always says yes or no. */
-export const START = { isshowBOM: 'Y', showUserBad: 'N', ...EMPTY };
 
 type StockFilter = typeof START;
 

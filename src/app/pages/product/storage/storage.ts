@@ -9,7 +9,7 @@ import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductLookups } from '../product-lookups';
 import { ProductSearch } from '../product-search';
-import { EMPTY, START, StorageFilters } from './storage-filters';
+import { START, StorageFilters } from './storage-filters';
 
 const API_INVENTORY_LIST = '/api/v1/mproduct/inventoryList';
 
@@ -53,8 +53,10 @@ export class StoragePage {
   readonly filters = new StorageFilters(inject(ProductLookups));
   readonly lines = LINES;
 
+  /** What always says yes or no stays. */
   reset() {
-    Object.assign(this.list.filter, EMPTY);
+    const { isshowBOM, showUserBad } = this.list.filter;
+    Object.assign(this.list.filter, START, { isshowBOM, showUserBad });
   }
 
   gotoStorageInfo(info: InventoryItem) {
