@@ -12,7 +12,7 @@ import { FlowChoice } from './flow-choice';
   imports: [FlowChoice, FlowRow, FormsModule],
   template: `
     @let right = may;
-    @if (options()?.length) {
+    @if (right.edit && options()) {
       <flow-choice
         [label]="label()"
         [right]="right"
@@ -68,8 +68,8 @@ export class FlowRecordNum extends FieldRow {
   override readonly label = input('报销单号');
   readonly value = model<unknown>('');
   readonly typed = input(false, { transform: booleanAttribute });
-  /** Numbers that can be chosen; then there is no button. */
-  readonly options = input<object[] | null>();
+  /** Numbers that can be chosen; then there is no button, even if none is left. */
+  readonly options = input<object[]>();
   readonly valueKey = input('value');
   readonly textKey = input('text');
   /** What the button says; without it there is none. */

@@ -1,5 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { WFlowNoteoper } from '../../models/flow';
+import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult } from '../../models/server-reply';
 import { PageStack } from '../../navigation/page-stack';
 import { ContractTemplateProvider } from '../../providers/workflow/contract-template';
@@ -24,9 +25,12 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
   readonly isChange?: Record<string, boolean>;
 
   protected override afterLoad() {
-    const forms = this.forms as { contractCostDeptListSum?: unknown };
-    forms.contractCostDeptListSum ||= 0;
-    markDiscountNodes((this.instance!['wFlowNoteoperList'] ?? []) as WFlowNoteoper[]);
+    const forms = this.forms as Record<string, unknown>;
+    forms['contractCostDeptListSum'] ||= 0;
+    // The pages behind the entries write into the record's own lists, be they empty.
+    for (const { list } of this.entries)
+      if (list && list in forms) forms[list] = linesOf(forms[list] as object[]);
+    markDiscountNodes(linesOf(this.instance!['wFlowNoteoperList'] as WFlowNoteoper[]));
   }
 
   sees(column: string) {

@@ -9,8 +9,8 @@ export type ProjectEntry = FormEntry<ProjectRecord, ProjectFormPage>;
 const amount = (member: ProjectSum): ProjectEntry['sums'] => [['金额：', member]];
 
 /** `marks` is `{ isChange }` in a project's change, and nothing elsewhere. */
-export const ENTRIES: ProjectEntry[] = [
-  {
+export const PROJECT_LISTS = {
+  approvals: {
     label: '审批信息',
     list: 'wFormLocationcodeList',
     mark: 'b_spxx',
@@ -20,7 +20,7 @@ export const ENTRIES: ProjectEntry[] = [
       ...marks,
     }),
   },
-  {
+  discounts: {
     label: '折扣信息',
     list: 'wFormLocationcodeList',
     view: 'contract_zk',
@@ -38,7 +38,7 @@ export const ENTRIES: ProjectEntry[] = [
       ...marks,
     }),
   },
-  {
+  collection: {
     label: '合同付款方式(销售填写)',
     list: 'wFormContractPaymentList',
     view: 'contract_pay',
@@ -51,13 +51,13 @@ export const ENTRIES: ProjectEntry[] = [
       ...marks,
     }),
   },
-  {
+  costs: {
     label: '项目成本计算(销售填写)',
     sums: amount('contractCostSaleListSum'),
     mark: 'contract_cost',
     ...cards('FORM_3_0', 'contractCostSaleList', ({ marks }) => marks),
   },
-  {
+  salesCosts: {
     label: '销售成本明细相关(销售填写)',
     view: 'sale_cost',
     sums: amount('wFormContractSaleCostListSum'),
@@ -67,12 +67,12 @@ export const ENTRIES: ProjectEntry[] = [
       ...marks,
     })),
   },
-  {
+  suggestedBudget: {
     label: '事业部成本预算（销售建议）',
     sums: amount('wFormContractBudgetListSum'),
     ...cards('FORM_14_0', 'wFormContractBudgetList'),
   },
-  {
+  budgetEditor: {
     label: '事业部成本预算（事业部填写 ）',
     edit: 'dept_list',
     sums: amount('contractCostDeptListSum'),
@@ -81,18 +81,18 @@ export const ENTRIES: ProjectEntry[] = [
     inputs: (_page, forms) => ({ forms }),
     saved: (page) => page.prepareUpdateDept(),
   },
-  {
+  budget: {
     label: '事业部成本预算（事业部填写 ）',
     locked: 'dept_list',
     sums: amount('contractCostDeptListSum'),
     ...cards('FORM_15_0', 'contractCostDeptList'),
   },
-  {
+  services: {
     label: '服务业绩确认(销售填写)(明细表)',
     view: 'contract_service',
     ...cards('FORM_5_1', 'wFormLocationcodeList'),
   },
-  {
+  shareEditor: {
     label: '服务业绩分摊',
     list: 'wFormContractSaleList',
     view: 'contract_sale',
@@ -101,22 +101,27 @@ export const ENTRIES: ProjectEntry[] = [
     inputs: (_page, forms) => ({ forms }),
     saved: (page) => page.prepareUpdateSale(),
   },
-  {
+  shares: {
     label: '服务业绩分摊（销售填写）',
     view: 'contract_sale',
     locked: 'contract_sale',
     ...cards('FORM_6_1', 'wFormContractSaleList'),
   },
-  MEMBERS,
-];
+  members: MEMBERS,
+} satisfies Record<string, ProjectEntry>;
+
+export const ENTRIES: ProjectEntry[] = Object.values(PROJECT_LISTS);
 
 /** A cancellation has its own word for the collection terms. */
-export const CANCEL_ENTRIES = ENTRIES.map((entry) =>
-  entry.page === 'ContractPaymentPage' ? { ...entry, label: '合同收款信息(销售填写)' } : entry,
-);
+const CANCEL_LISTS = {
+  ...PROJECT_LISTS,
+  collection: { ...PROJECT_LISTS.collection, label: '合同收款信息(销售填写)' },
+};
+export const CANCEL_ENTRIES: ProjectEntry[] = Object.values(CANCEL_LISTS);
 
 /** A special approval ends with what it grants: each service with the list of its devices. */
+const { discounts: _prices, ...others } = CANCEL_LISTS;
 export const SPECIAL_ENTRIES: ProjectEntry[] = [
-  ...CANCEL_ENTRIES.filter(({ page }) => page !== 'ContractProjectPage'),
+  ...Object.values(others),
   { label: '折扣信息', ...cards('FORM_1_0', 'wFormLocationcodeList') },
 ];

@@ -14,7 +14,9 @@ import { DEAL_ACTIONS } from '../deals/deal-form-page';
 import { FlowActions } from '../flow-actions';
 import { BACK, CANCEL } from '../flow-traits';
 import { HAND_BACK } from '../line-editors';
+import { openForm } from '../testing';
 import { ProjectFormPage } from './project-form-page';
+import { ProjectNumbers } from './project-numbers';
 import { ProjectRecord } from './project-record';
 
 let said: string[];
@@ -147,6 +149,32 @@ it.each([
   const form = formOf<ProjectFormPage>(page, LISTS, rights);
   const offered = form.entries.filter((entry) => form.offers(entry));
   expect(offered.map(({ label }) => label)).toEqual(labels);
+});
+
+it.each([null, '', {}])('offers a list that comes as %j, to be written into', async (list) => {
+  const { page } = await openForm(projectPage, {
+    forms: { wFormContractPaymentList: list },
+    columnList: [{ name: 'contract_pay', view: true, edit: false }],
+  });
+  expect(page.entries.filter((entry) => page.offers(entry))).toHaveLength(1);
+  expect(page.forms!.wFormContractPaymentList).toEqual([]);
+});
+
+const SET_ASIDE = [{ value: 'Z1', name: 'Z1' }];
+
+it.each<[string, Type<ProjectFormPage>, string, object[] | undefined, boolean]>([
+  ['chosen where some were set aside', projectPage, '总部商务', SET_ASIDE, true],
+  ['made where none was', projectPage, '总部商务', [], false],
+  ['made at any other node', projectPage, '总经理审批', SET_ASIDE, false],
+  ['only chosen in a special approval, even from nothing', tpprojectPage, '商务开号', [], true],
+  ['made there without a list', tpprojectPage, '商务开号', undefined, false],
+])('numbers are %s', (_case, page, note_name, choices, chosen) => {
+  const forms = { n_contractinfo_code_options: choices } as ProjectRecord;
+  const form = formOf<ProjectFormPage>(page, forms, NUMBERS, { note_name });
+  const numbers = TestBed.createComponent(ProjectNumbers);
+  numbers.componentRef.setInput('page', form);
+  const offered = numbers.componentInstance.choicesOf('n_contractinfo_code_options');
+  expect(offered).toBe(chosen ? choices : undefined);
 });
 
 it('calls some rows of a special approval otherwise, and compares its net amount, too', () => {

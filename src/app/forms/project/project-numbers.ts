@@ -49,11 +49,14 @@ export class ProjectNumbers {
   private readonly modals = inject(ModalPages);
   readonly page = input.required<ProjectFormPage>();
 
-  /** Numbers that were set aside are chosen; without any, a new one is made. */
+  /** Numbers that were set aside are chosen; without any, a new one is made, unless the form only chooses. */
   choicesOf(list: 'n_contractinfo_code_options' | 'n_contract_num_options') {
-    const { forms, instance, numberingNode } = this.page();
-    const chooses = instance!['note_name'] === numberingNode;
-    return chooses && this.page().opens('n_contract_num') ? forms![list] : undefined;
+    const page = this.page();
+    const chooses =
+      page.instance!['note_name'] === page.numberingNode && page.opens('n_contract_num');
+    const { [list]: choices } = page.forms!;
+    if (!chooses || !Array.isArray(choices)) return undefined;
+    return choices.length || page.onlyChooses ? choices : undefined;
   }
 
   async getN_contractinfo_code() {
