@@ -11,6 +11,14 @@ export function same(a: unknown, b: unknown) {
 /** Whether there is a value at all: 0 is one, and a code, too. */
 export const isThere = (value: unknown) => String(value ?? '') !== '';
 
+/** Writes codes of a record as text, or 0, which is the first choice of some rows, would be sent as none. */
+export function codesAsText<Fields extends object>(record: Fields, ...members: (keyof Fields)[]) {
+  for (const member of members) {
+    const code = record[member];
+    if (typeof code === 'number') Object.assign(record, { [member]: String(code) });
+  }
+}
+
 /** Whether a flag is set; servers write it in several ways. */
 export const isOn = (flag: unknown) => !['', '0', 'false', 'N'].includes(String(flag ?? ''));
 

@@ -51,6 +51,13 @@ describe('a request of a page', () => {
     ['done', { result: '1' }, done, ['alert 保存成功'], ['alert 保存成功']],
     ['refused with a reason', { result: 0, message: '已月结' }, done, ['alert 已月结'], []],
     ['refused without one', { result: 0 }, { as: 'toast' }, ['toast 操作失败'], []],
+    [
+      'answered by nothing',
+      null as unknown as ServerReply,
+      { judge: ({ result }) => !!result },
+      ['alert 操作失败'],
+      [],
+    ],
     ['failed', new Error('网络异常'), toasts, ['toast 保存失败'], []],
     ['failed in its own words', new Error('网络异常'), done, ['alert 网络异常'], []],
     [

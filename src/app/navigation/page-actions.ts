@@ -75,14 +75,16 @@ export class PageActions implements OnDestroy {
   ) {
     const tell = (outcome: 'done' | 'refused' | 'failed', text: string) =>
       this.tell(text, (typeof as === 'string' ? as : as[outcome]) ?? 'alert');
-    const reply = await this.once(request, (why) => tell('failed', failed ?? why), indicator, row);
-    if (reply === undefined) return undefined;
+    const answer = await this.once(request, (why) => tell('failed', failed ?? why), indicator, row);
+    if (answer === undefined) return undefined;
+    // A server with nothing to say may answer null.
+    const reply = answer ?? ({} as Reply);
     if (judge(reply)) {
       tell('done', done);
       return reply;
     }
-    const text = typeof refused === 'function' ? refused(reply ?? ({} as Reply)) : refused;
-    if (!this.closed) tell('refused', text ?? (reply?.message || '操作失败'));
+    const text = typeof refused === 'function' ? refused(reply) : refused;
+    if (!this.closed) tell('refused', text ?? (reply.message || '操作失败'));
     return undefined;
   }
 

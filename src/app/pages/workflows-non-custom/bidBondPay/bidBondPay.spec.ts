@@ -130,6 +130,19 @@ it.each<[string, object, Answers, string, string[]]>([
   expect(said).toEqual(told);
 });
 
+it.each([
+  [{ payAmount: '' }, ['付款金额不能空']],
+  [{ payAmount: 0 }, ['付款金额不能空']],
+  [{ payAmount: '0' }, []],
+  // 0 is the first choice of both.
+  [{ assistant: 0, serviceFee: 0 }, []],
+  [{ assistant: null }, ['请选择投标结果']],
+])('checks a bond with %o', async (change, complaints) => {
+  const { page, said } = await openForm(bidBondPayPage, { forms: { ...complete, ...change } });
+  expect(page.vaildForm()).toBe(!complaints.length);
+  expect(said).toEqual(complaints);
+});
+
 it('needs all the money back, to the cent', async () => {
   const { page, said } = await submitting('回款确认', { wFormBidBondPayDes: [{ amount: 1 }] }, {});
   await page.doAction('批准');

@@ -8,7 +8,7 @@ import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { compareAmounts, exactSum } from '../../../models/amounts';
-import { Code, nameOf, same } from '../../../models/codes';
+import { Code, codesAsText, isOn, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
 import { ServerReply } from '../../../models/server-reply';
@@ -109,12 +109,16 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
     { value: '1', text: '失标' },
   ];
 
+  protected override afterLoad() {
+    codesAsText(this.forms!, 'isPay', 'assistant', 'serviceFee');
+  }
+
   get projectNum_label() {
     return same(this.forms?.type, 1) ? '商机号' : '项目号';
   }
 
   get projectRight() {
-    return this.instinceInfo?.disableFlg ? SHOWN : this.shown('projectNum');
+    return isOn(this.instinceInfo?.disableFlg) ? SHOWN : this.shown('projectNum');
   }
 
   get isShowOppo() {
@@ -263,8 +267,9 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
       [({ bankName }) => isPersonal || bankName, '请填写开户行!'],
       [({ bankNo }) => isPersonal || bankNo, '请填写开户行账号!'],
       ['payDescription', '请填付款缘由描述,请注明涉及到的具体项目名称及项目号'],
+      // A typed "0" is an amount; the number 0 is how a server writes that there is none.
       [
-        ({ payAmount }) => !Number.isNaN(parseFloat(String(payAmount))),
+        ({ payAmount }) => payAmount && !Number.isNaN(parseFloat(String(payAmount))),
         '付款金额不能空',
         'payAmount',
       ],

@@ -56,7 +56,7 @@ export class detailPage extends ModalLineEditor<BidBondRepaymentLine> {
 
   readonly checks: Check<BidBondRepaymentLine>[] = [
     ['payDate', '请选择日期!'],
-    ['amount', '请填写金额!'],
+    [({ amount }) => compareAmounts(amount, 0), '请填写金额!'],
     ['payment', '请选择回款类型!'],
   ];
 

@@ -26,6 +26,9 @@ it.each([
   [{ loanEnd: '2019-01-05 08:00:00' }, ['借用结束必须大于借用开始时间!']],
   [{ loanEnd: '', buLoanLines: null }, ['请选择借用结束时间！']],
   [{ buLoanLines: null }, ['请增加借用设备!']],
+  // 0 is a service, too.
+  [{ serviceType: 0 }, []],
+  [{ serviceType: '' }, ['请选择服务名称!']],
 ])('checks a loan with %o', async (change, complaints) => {
   const { page, said } = await open(change);
   expect(page.vaildForm()).toBe(!complaints.length);

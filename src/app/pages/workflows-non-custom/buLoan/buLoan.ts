@@ -9,13 +9,13 @@ import { RecordRow } from '../../../forms/record-rows';
 import { TreeLayout, decorate } from '../../../lists/tree';
 import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
 import { Query } from '../../../auth/transport';
-import { Code } from '../../../models/codes';
+import { Code, isThere } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { TRY_AGAIN } from '../../../navigation/page-actions';
-import { LoanLine, buLoanLine, outPlanLine, returnLine } from './loan-trees';
+import { LoanLine, buLoanLine, outPlanLine, returnLine, sentLines } from './loan-trees';
 import type { AddedProduct } from './loanProductSelect';
 import type { DispatchedItem } from './productSelect';
 
@@ -53,6 +53,8 @@ interface LoanList {
   /** Where it is read again. */
   query: string;
   layout: TreeLayout<LoanLine>;
+  /** What its lines carry beside the server's members. */
+  marks: (line: LoanLine, top: boolean) => Partial<LoanLine>;
   button?: string;
   act?: () => unknown;
   /** Said in place of lines that are still to come. */
@@ -113,6 +115,10 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     column: 'doclines',
     query: 'queryBuLoanLine',
     layout: buLoanLine,
+    marks: () => ({
+      doclinesEdit: this.right('doclines').edit,
+      deliverylinesEdit: this.right('deliverylines').edit,
+    }),
     button: '新增',
     act: () => this.findLoanProduct(),
     hint: '还没有借用设备，请点“新增”',
@@ -123,6 +129,12 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     column: 'deliverylines',
     query: 'queryOutPlanLines',
     layout: outPlanLine,
+    // What is built into an item comes and goes with it.
+    marks: ({ status }, top) => ({
+      statusStr: String(status).trim() === '0' ? '待出库' : '已出库',
+      deliverylinesEdit: top && this.right('deliverylines').edit,
+      returnlinesEdit: top && this.right('returnlines').edit,
+    }),
     hint: '还没有调度，请在借用设备中点“调度”',
   };
   private readonly returned: LoanList = {
@@ -131,6 +143,7 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     column: 'returnlines',
     query: 'queryReturnlines',
     layout: returnLine,
+    marks: () => ({ returnlinesEdit: this.right('returnlines').edit }),
     button: '返还',
     act: () => this.doReturn(),
     hint: '设备还没有归还，请点“返还”',
@@ -145,6 +158,12 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
 
   protected override afterLoad() {
     for (const list of this.lists) this.show(list, this.linesOf(list));
+  }
+
+  /** The lists are stored already. */
+  protected override get filledIn() {
+    const { buLoanLines, outPlanLines, returnLines, ...header } = this.forms!;
+    return header;
   }
 
   linesOf({ member }: LoanList) {
@@ -222,25 +241,24 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
 
   private async reload(list: LoanList) {
     const lines = await this.flowActions.once(
-      () => this.erp.getCommonUrlInfo<LoanLine[]>(`${API}/${list.query}`, { id: this.pid }),
+      async () =>
+        rowsIn(
+          await this.erp.getCommonUrlInfo<LoanLine[]>(`${API}/${list.query}`, { id: this.pid }),
+        ),
       () => this.flowActions.toast(`${list.title}刷新失败`),
     );
-    if (Array.isArray(lines)) this.show(list, lines);
+    if (lines) this.show(list, lines);
   }
 
-  private show({ member, layout }: LoanList, lines: LoanLine[]) {
-    const rights = {
-      doclinesEdit: this.right('doclines').edit,
-      deliverylinesEdit: this.right('deliverylines').edit,
-    };
-    this.forms![member] = decorate(lines, layout, () => rights);
+  private show({ member, layout, marks }: LoanList, lines: LoanLine[]) {
+    this.forms![member] = decorate(lines, layout, marks);
   }
 
   override vaildForm() {
     return this.check([
       [({ salesOpportunity }) => salesOpportunity?.funnel_name, '请填写商机号!'],
-      ['serviceType', '请选择服务名称!'],
-      ['bu_selected', '请选择服务事业部!'],
+      [({ serviceType }) => isThere(serviceType), '请选择服务名称!'],
+      [({ bu_selected }) => isThere(bu_selected), '请选择服务事业部!'],
       ['cBpartnerName', '请填写最终客户!'],
       ['contact', '请填写客户联系人!'],
       ['tel', '请填写联系电话!'],
@@ -277,8 +295,13 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
 
   protected override getFormParam() {
     const { loanStart, loanEnd, expectArrivalDate } = this.forms!;
+    const lists = this.lists.map((list) => [
+      list.member,
+      sentLines(this.linesOf(list), list.layout),
+    ]);
     return {
       ...super.getFormParam(),
+      ...Object.fromEntries(lists),
       id: this.pid && Number(this.pid),
       loanStart: dayStart(loanStart),
       loanEnd: dayStart(loanEnd),

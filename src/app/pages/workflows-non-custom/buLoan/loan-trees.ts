@@ -1,5 +1,4 @@
-import { TreeLayout } from '../../../lists/tree';
-import { same } from '../../../models/codes';
+import { TreeLayout, TreeNode, childrenOf } from '../../../lists/tree';
 import {
   LoanDeviceLine,
   LoanDispatchLine,
@@ -7,10 +6,16 @@ import {
   LoanStockItem,
 } from '../../../models/loan';
 
-/** A line of any of the three lists, with what the user may do at the current node. */
+/**
+ * A line of any of the three lists, with what the user may do at the current node. The server gets all of it back
+ * with the form.
+ */
 export interface LoanLine extends Partial<LoanDeviceLine & LoanDispatchLine & LoanReturnLine> {
   doclinesEdit?: boolean;
   deliverylinesEdit?: boolean;
+  returnlinesEdit?: boolean;
+  /** What the `status` of a dispatched item means. */
+  statusStr?: string;
 }
 
 const changeable = ({ doclinesEdit }: LoanLine) => doclinesEdit;
@@ -49,17 +54,11 @@ export const outPlanLine: TreeLayout<LoanLine> = {
     [
       ['库房：', 'warehouse'],
       ['库位：', 'locator'],
-      ['状态：', ({ status }) => (same(String(status).trim(), '0') ? '待出库' : '已出库')],
+      ['状态：', 'statusStr'],
     ],
     [['产品描述：', 'product_des']],
   ],
-  buttons: [
-    [
-      '取消调度',
-      'diapatchCancel',
-      ({ firstNode, deliverylinesEdit }) => firstNode && deliverylinesEdit,
-    ],
-  ],
+  buttons: [['取消调度', 'diapatchCancel', ({ deliverylinesEdit }) => deliverylinesEdit]],
 };
 
 /** What has come back. */
@@ -116,3 +115,14 @@ export const outPlan: TreeLayout<LoanStockItem> = {
   ],
   buttons: [['确认', 'outPlan', ({ firstNode }) => firstNode]],
 };
+
+/** The lines without what only drawing them needs. */
+export function sentLines(
+  lines: TreeNode<LoanLine>[],
+  layout: TreeLayout<LoanLine>,
+): TreeNode<LoanLine>[] {
+  return lines.map(({ isTree, firstNode, paddingLeft, ...line }) => ({
+    ...line,
+    [layout.children]: sentLines(childrenOf(line, layout), layout),
+  }));
+}

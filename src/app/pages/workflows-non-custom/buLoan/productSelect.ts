@@ -5,7 +5,7 @@ import { decorate } from '../../../lists/tree';
 import { TreeDisplayComponent } from '../../../lists/tree-display';
 import { Code } from '../../../models/codes';
 import { LoanStockItem } from '../../../models/loan';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -52,15 +52,14 @@ export class productSelectPage implements OnInit {
   instance_id: Code = '';
 
   readonly layouts = [outPlan];
-  readonly stock = new Answer(async () =>
-    decorate(
-      await this.erp.getCommonUrlInfo<LoanStockItem[]>('/api/v1/workflow/buloan/queryOutPlan', {
-        ...FILTERS,
-        product: this.mProductId,
-      }),
+  readonly stock = new Answer(async () => {
+    const query = { ...FILTERS, product: this.mProductId };
+    const address = '/api/v1/workflow/buloan/queryOutPlan';
+    return decorate(
+      rowsIn(await this.erp.getCommonUrlInfo<LoanStockItem[]>(address, query)),
       outPlan,
-    ),
-  );
+    );
+  });
 
   ngOnInit() {
     void this.stock.ask();

@@ -148,7 +148,7 @@ export class fixedassetsPage extends AssetPage<PurchaseRequest> {
 
   /** Only the last node numbers a request. */
   get numberRight() {
-    return this.isReview && this.actions.length ? this.right('recordNum') : SHOWN;
+    return this.isReview && this.actions.length ? this.shown('recordNum') : SHOWN;
   }
 
   get showsNumber() {

@@ -34,8 +34,8 @@ const REQUIRED: (keyof PurchaseLine & string)[] = [
   'qualityAssurance',
 ];
 
-/** Rows to type in: nothing of a purchase may stay open. */
-export const TEXT: RowTraits<unknown> = { right: () => FREE, required: true };
+/** Rows to type in. */
+export const TEXT: RowTraits<unknown> = { right: () => FREE };
 export const NUMBER: RowTraits<unknown> = { ...TEXT, kind: 'number' };
 
 /** Edits a request or an order. */

@@ -10,7 +10,7 @@ import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { RecordRow } from '../../../forms/record-rows';
 import { quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { compareAmounts, exactSum } from '../../../models/amounts';
-import { Code, nameOf } from '../../../models/codes';
+import { Code, codesAsText, isOn, nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { PageStack } from '../../../navigation/page-stack';
 import { MoneyPipe } from '../../../pipes/money';
@@ -91,6 +91,10 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
     ['付款缘由说明', 'payDescription', { ...this.open('payDescription'), kind: 'area' }],
   ];
 
+  protected override afterLoad() {
+    codesAsText(this.forms!, 'invoice_title');
+  }
+
   get requests() {
     const { fixedassets, fixedassets2 } = this.instinceInfo!;
     return linesOf((this.isCurrent ? fixedassets2 : fixedassets) as PaidRequest[]);
@@ -109,7 +113,7 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
   }
 
   get payAimRight() {
-    return this.instinceInfo?.disableFlg ? SHOWN : this.shown('selectPayAim');
+    return isOn(this.instinceInfo?.disableFlg) ? SHOWN : this.shown('selectPayAim');
   }
 
   /** Asset numbers are given at one node only. */
