@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
-import { freshAccount, signIn, type TestAccount } from './support';
+import { fire, freshAccount, posePhone, signIn, type TestAccount } from './support';
 import { breakDown, giveTicket, openHub, openInHost } from './ticket-steps';
 
 /** Who works in an area of the test's own, and who sees its figures. */
@@ -36,8 +36,16 @@ test('a manager goes from a figure to its tickets, and finds what has changed me
   await expect(block(page, '人员汇总')).toContainText('(总数:1/MA:1/MS:0/PS:0/OT:0)');
 
   await expand(page, '人员汇总');
+  await breakDown(page, manager, 'ticket/areaPersonByEnginner');
   await block(page, '人员汇总').getByRole('button', { name, exact: true }).last().click();
   await expect(title(page)).toHaveText(`区域(${name})`);
+  // Everybody's tickets can be had without the figures.
+  const retry = page.getByRole('button', { name: '重试' });
+  await expect(retry).toBeVisible();
+  await page.getByRole('button', { name: '全部派工单' }).click();
+  await expect(title(page)).toHaveText('派工单');
+  await back(page);
+  await retry.click();
   await page.getByRole('button', { name: `${engineer.person.name}(0/0/1)` }).click();
   await expect(page.getByText('处理中(1)')).toBeVisible();
   await page.getByRole('button', { name: id }).click();
@@ -139,7 +147,37 @@ test('feedback is written once, outlives a failure and shows in the hub', async 
   await expect(panel.locator('article')).toHaveCount(1);
   await expect(panel.locator('article')).toContainText('下周到货');
   await panel.getByText('关闭', { exact: true }).click();
-  await expect(visible(page, 'paged-rows .list-row')).toContainText('最新反馈');
+  const row = visible(page, 'paged-rows .list-row');
+  await expect(row).toContainText('最新反馈');
+
+  await row.click();
+  await panel.getByRole('textbox').fill('已到货');
+  await panel.getByText('关闭', { exact: true }).click();
   await back(page);
+  await page.getByRole('button', { name: '放弃' }).click();
   await expect(projects).toContainText('(已反馈1/待反馈0)');
+});
+
+/** A page, what it asks, the list in its answer that may come otherwise, and what then stands there. */
+const LISTS: [page: string, inputs: object, path: string, list: string, shown: string][] = [
+  ['ZudeCheckTktPage', { area_id: 'all' }, 'checkTktByEnginner', 'horgName', '没有工程师'],
+  ['ZudeCheckTktPage', { area_id: 'all' }, 'checkTktByEnginner', 'list', '1线'],
+  ['ZudeKpiPage', { tab: '1', year: '2026' }, 'KpiSearch', 'kpiReport', '没有数据'],
+  ['ZudeReportPartonwayPage', {}, 'partOnWayByEnginner', 'partOnWay', '30天以上(0/0)'],
+  ['ZudeTpprojectListPage', {}, 'tpProjectList', 'rows.*.tp_feedback', '最新反馈：'],
+];
+
+test('pages stand whatever the server sends for an empty list', async ({ page }) => {
+  const manager = await freshAccount(page, { ticketRights: 1 });
+  await posePhone(page, {});
+  await signIn(page, manager);
+  await expect(page.getByText('流程列表')).toBeVisible();
+  for (const [name, inputs, path, list, shown] of LISTS) {
+    for (const nothing of [null, {}, '']) {
+      await breakDown(page, manager, `ticket/${path}`, { patch: { [list]: nothing } });
+      await fire(page, 'openPage', { name, inputs });
+      await expect(visible(page, 'ion-content').last()).toContainText(shown);
+      await back(page);
+    }
+  }
 });

@@ -3,6 +3,7 @@ import { Component, TemplateRef, contentChild, input, output } from '@angular/co
 import { IonContent } from '@ionic/angular/ion-content';
 import { FlowGroup } from '../../forms/flow-group';
 import { AnswerState } from '../../lists/answer-state';
+import { linesOf } from '../../models/lines';
 import { EngineerRow, ZudeEngineerSummary } from '../../models/service/summary';
 import { FigureGrid } from './figure-grid';
 import type { Report } from './report';
@@ -20,7 +21,7 @@ import type { Report } from './report';
   template: `
     <ion-content>
       <answer-state [of]="report()" />
-      @for (group of report().value?.horgName; track $index) {
+      @for (group of linesOf(report().value?.horgName); track $index) {
         <flow-group [title]="groupTitle()(group)">
           <ng-container heading>
             <ng-container *ngTemplateOutlet="heading() ?? null; context: { $implicit: group }" />
@@ -50,6 +51,7 @@ export class EngineerGrid<Row extends EngineerRow, Group extends string | { horg
   readonly choose = output<Row>();
   readonly cell = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
   readonly heading = contentChild<TemplateRef<{ $implicit: Group }>>('heading');
+  readonly linesOf = linesOf;
 
   nameOf(group: Group) {
     return typeof group === 'string' ? group : group.horgName;
@@ -57,6 +59,6 @@ export class EngineerGrid<Row extends EngineerRow, Group extends string | { horg
 
   membersOf(group: Group) {
     const name = this.nameOf(group);
-    return this.report().value?.list?.filter(({ horgName }) => horgName === name);
+    return linesOf(this.report().value?.list).filter(({ horgName }) => horgName === name);
   }
 }

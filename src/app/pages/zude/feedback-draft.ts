@@ -1,10 +1,10 @@
-import { Code, same } from '../../models/codes';
+import { Code, isThere, same } from '../../models/codes';
 
 /** Which record of a list the feedback panel is open for, and what is written there. */
-export class FeedbackDraft<Row> {
+export class FeedbackDraft<Row extends object> {
   text = '';
   /** Another record starts with nothing, and so does one whose text has been sent. */
-  private of?: Code;
+  private of?: Row;
   private sent?: string;
   private shown = false;
 
@@ -15,13 +15,18 @@ export class FeedbackDraft<Row> {
 
   /** A record that a refresh has dropped closes the panel. */
   get row() {
-    return this.shown ? this.find(this.of) : undefined;
+    return this.shown ? this.held(this.of) : undefined;
+  }
+
+  /** What would be lost. */
+  get unsent() {
+    return this.text === this.sent ? '' : this.text;
   }
 
   show(row: Row) {
-    const id = this.idOf(row);
-    if (!same(id, this.of) || this.text === this.sent) this.text = '';
-    this.of = id;
+    if (row !== this.held(this.of)) this.text = '';
+    else this.text = this.unsent;
+    this.of = row;
     this.sent = undefined;
     this.shown = true;
   }
@@ -30,12 +35,15 @@ export class FeedbackDraft<Row> {
     this.shown = false;
   }
 
-  /** The record as the list holds it now. */
-  find(id?: Code) {
-    return id === undefined ? undefined : this.rows().find((row) => same(this.idOf(row), id));
+  /** The record as the list holds it now: itself, or what a refresh has brought for it. */
+  held(row?: Row) {
+    const rows = this.rows();
+    if (!row || rows.includes(row)) return row;
+    const id = this.idOf(row);
+    return isThere(id) ? rows.find((other) => same(this.idOf(other), id)) : undefined;
   }
 
-  accepted(id: Code, text: string) {
-    if (same(id, this.of)) this.sent = text;
+  accepted(row: Row, text: string) {
+    if (this.held(row) === this.held(this.of)) this.sent = text;
   }
 }

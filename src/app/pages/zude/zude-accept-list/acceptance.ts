@@ -1,4 +1,5 @@
 import { Code } from '../../../models/codes';
+import { dateText } from '../../../models/local-time';
 
 /** A project that its customer has not accepted yet, with one feedback a month. */
 export interface ZudeAcceptList {
@@ -36,7 +37,7 @@ export function backgroudColor({
 
 /** The project should have been accepted by now. */
 export function over3month(end_date?: string, now = new Date()) {
-  const due = new Date((end_date ?? '').replaceAll('-', '/'));
+  const due = new Date(dateText(end_date).replaceAll('-', '/'));
   due.setMonth(due.getMonth() + 3);
   return due < now;
 }

@@ -6,10 +6,12 @@ import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines'
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { FeedbackDraft } from '../feedback-draft';
 import { FeedbackPanel, ShownFeedback } from '../feedback-panel';
 import { TRY_AGAIN } from '../texts';
+import { inBrackets } from '../title-texts';
 import { ZudeAcceptList, backgroudColor, over3month } from './acceptance';
 
 const API_REPORT_ACCEPTLIST_LIST = '/api/v1/ticket/acceptListList';
@@ -29,6 +31,16 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
     ['', bracketed('accept_month')],
   ],
 ];
+
+const APART = '\u00a0'.repeat(5);
+
+/** One feedback a month: how the panel calls it, and how its members begin. The oldest stands first. */
+const MONTHS = [
+  ['上上月反馈', 'last_last_month_'],
+  ['上月反馈', 'last_month_'],
+  ['本月反馈', ''],
+] as const;
+
 /** Projects that their customers have not accepted yet, and what managers write on them each month. */
 @Component({
   selector: 'page-zude-accept-list',
@@ -39,6 +51,7 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
       <ion-toolbar>
         <list-search
           placeholder="项目号/项目名称/客户名称"
+          cancel="clear"
           [(text)]="list.filter"
           (send)="list.reload()"
         />
@@ -73,7 +86,7 @@ const NAMES: RecordText<ZudeAcceptList>[][] = [
       [(text)]="draft.text"
       [open]="!!record"
       (openChange)="draft.close()"
-      (act)="draft.text = $event.text"
+      (act)="copy($event.text)"
       (send)="addFeedback()"
     />
   `,
@@ -133,6 +146,7 @@ export class ZudeAcceptListPage implements OnInit {
     () => this.list.rows,
     ({ accept_list_id }) => accept_list_id,
   );
+  readonly changes = new Changes(() => this.draft.unsent);
   readonly NAMES = NAMES;
   readonly backgroudColor = backgroudColor;
   readonly over3month = over3month;
@@ -143,28 +157,23 @@ export class ZudeAcceptListPage implements OnInit {
 
   get title() {
     const month = this.accept_list_yearMM;
-    return `验收单(${this.area_name})${month && `(${month})`}`;
+    return `验收单${inBrackets(this.area_name)}${month && `(${month})`}`;
   }
 
-  /** The oldest first. */
+  /** All but empty ones: what the server leaves out counts as written. */
   get entries(): ShownFeedback[] {
     const { row } = this.draft;
     if (!row) return [];
-    const said = (id: string, by = '', at = '', text = '') => ({
+    return MONTHS.filter(([, month]) => row[`${month}feedback`] !== '').map(([id, month]) => ({
       id,
-      heading: `${id} ${by} ${at}`,
-      text,
-    });
-    return [
-      said(
-        '上上月反馈',
-        row.last_last_month_updater,
-        row.last_last_month_updated,
-        row.last_last_month_feedback,
-      ),
-      said('上月反馈', row.last_month_updater, row.last_month_updated, row.last_month_feedback),
-      said('本月反馈', row.updater, row.updated, row.feedback),
-    ].filter(({ text }) => text !== '');
+      heading: [id, row[`${month}updater`], row[`${month}updated`]].join(APART),
+      text: row[`${month}feedback`] ?? '',
+    }));
+  }
+
+  /** The list has it already: nothing would be lost. */
+  copy(text: string) {
+    this.changes.own(() => (this.draft.text = text));
   }
 
   async addFeedback() {
@@ -181,8 +190,8 @@ export class ZudeAcceptListPage implements OnInit {
       { refused: ({ error }) => error || '操作失败', failed: TRY_AGAIN, as: 'toast' },
     );
     if (!reply) return;
-    this.draft.accepted(accept_list_id, feedback);
-    const held = this.draft.find(accept_list_id);
+    this.draft.accepted(row, feedback);
+    const held = this.draft.held(row);
     if (held) Object.assign(held, reply.ZudeAcceptList);
   }
 }

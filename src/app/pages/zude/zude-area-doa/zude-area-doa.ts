@@ -42,7 +42,7 @@ export class ZudeAreaDoaPage {
   area_doa?: DoaRow;
 
   get title() {
-    return this.area_doa ? `${this.area_doa.doa_year ?? ''}${this.area_doa.area}` : 'DOA';
+    return this.area_doa ? `${this.area_doa.doa_year ?? ''}${this.area_doa.area ?? ''}` : 'DOA';
   }
 
   /** Months to come are empty. */

@@ -70,7 +70,12 @@ const LINES: RecordText<GpProjectRow>[][] = [
     <title-bar title="区域GP{{ area_name && '(' + area_name + ')' }}">
       <filter-button slot="end" (click)="filtering = true" />
       <ion-toolbar>
-        <list-search placeholder="项目号" [(text)]="filter.gp_pnum" (send)="list.reload()" />
+        <list-search
+          placeholder="项目号"
+          cancel="clear"
+          [(text)]="filter.gp_pnum"
+          (send)="list.reload()"
+        />
       </ion-toolbar>
     </title-bar>
     <paged-rows [list]="list" empty="没有符合条件的项目">

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { SumFooter } from '../../../forms/sum-footer';
-import { Code, same } from '../../../models/codes';
+import { Code } from '../../../models/codes';
 import { EngineerRow, Figure, ZudeEngineerSummary } from '../../../models/service/summary';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -9,6 +9,7 @@ import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { daysText } from '../days-text';
 import { EngineerGrid } from '../engineer-grid';
 import { Report } from '../report';
+import { areaText } from '../title-texts';
 
 const API_AREA_PERSON_REPORT = '/api/v1/ticket/areaPersonByEnginner';
 
@@ -57,13 +58,11 @@ interface Reply extends ZudeEngineerSummary<Row, Group> {
         <ion-button fill="clear" size="small" (click)="selectDays()">{{ days_str }}</ion-button>
       </ng-template>
     </engineer-grid>
-    @if (report.value; as all) {
-      <ion-footer>
-        <button type="button" aria-label="全部派工单" (click)="enginnerTktDetail('', '')">
-          <sum-footer [sums]="sumsOf(all)" />
-        </button>
-      </ion-footer>
-    }
+    <ion-footer>
+      <button type="button" aria-label="全部派工单" (click)="enginnerTktDetail('', '')">
+        <sum-footer [sums]="sums" />
+      </button>
+    </ion-footer>
   `,
   styles: `
     ion-footer button {
@@ -105,7 +104,7 @@ export class ZudeAreaPersonPage implements OnInit {
   }
 
   get title() {
-    return `区域${same(this.area_id, 'all') ? '' : `(${this.area_name})`}`;
+    return `区域${areaText(this.area_id, this.area_name)}`;
   }
 
   get days_str() {
@@ -115,7 +114,8 @@ export class ZudeAreaPersonPage implements OnInit {
   readonly groupTitle = ({ horgName, tktNum, workTktNum, opingNum }: Group) =>
     `${horgName} (接单数${tktNum ?? ''}/安排工单数${workTktNum ?? ''}/处理中${opingNum ?? ''})`;
 
-  sumsOf(all: Reply) {
+  get sums() {
+    const all: Reply = this.report.value ?? {};
     const people = [
       `汇总:${all.count ?? ''}`,
       `MA:${all.ma ?? ''}`,

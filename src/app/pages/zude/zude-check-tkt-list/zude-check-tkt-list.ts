@@ -14,7 +14,7 @@ const API_CHECK_TKT_DETAIL = '/api/v1/ticket/checkTktList';
   selector: 'page-zude-check-tkt-list',
   imports: [ReportedTicket, TabbedReport],
   template: `
-    <tabbed-report [title]="'巡检单(' + enginner_name + ')'" [lists]="lists" empty="没有巡检单">
+    <tabbed-report title="巡检单({{ enginner_name }})" [lists]="lists" empty="没有巡检单">
       <ng-template let-ticket><reported-ticket [ticket]="ticket" [lines]="LINES" /></ng-template>
     </tabbed-report>
   `,

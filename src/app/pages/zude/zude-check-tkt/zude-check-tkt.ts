@@ -1,11 +1,12 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { Code, same } from '../../../models/codes';
+import { Code } from '../../../models/codes';
 import { EngineerRow, InspectionRow, ZudeEngineerSummary } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
 import { Report } from '../report';
+import { areaText } from '../title-texts';
 
 const API_CHECK_TKT_REPORT = '/api/v1/ticket/checkTktByEnginner';
 
@@ -42,7 +43,7 @@ export class ZudeCheckTktPage implements OnInit {
   }
 
   get title() {
-    return `巡检单${same(this.area_id, 'all') ? '' : `(${this.area_name})`}`;
+    return `巡检单${areaText(this.area_id, this.area_name)}`;
   }
 
   checkTktDetail({ engineer_id, engineer_name: enginner_name }: Row) {

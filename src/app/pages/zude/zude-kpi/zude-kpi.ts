@@ -1,11 +1,13 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { ServerReply } from '../../../models/server-reply';
 import { Kpis } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { Report } from '../report';
+import { inBrackets } from '../title-texts';
 
 const API_REPORT_KPI_AREA_SEARCH = '/api/v1/ticket/KpiAreaSearch';
 const API_REPORT_KPI_SEARCH = '/api/v1/ticket/KpiSearch';
@@ -31,7 +33,7 @@ interface Reply extends ServerReply {
     <ion-content>
       <answer-state [of]="report" />
       <ion-list>
-        @for (slice of report.value?.kpiReport; track $index) {
+        @for (slice of linesOf(report.value?.kpiReport); track $index) {
           <ion-item>
             <ion-label>{{ slice.year }}</ion-label>
             <span slot="end">
@@ -58,6 +60,7 @@ export class ZudeKpiPage implements OnInit {
   /** Of all areas: empty, as its name. */
   area_id: Code = '';
   area_name = '';
+  readonly linesOf = linesOf;
 
   readonly report = new Report(() => {
     const { area_id, areaIds, year, area_name } = this;
@@ -74,7 +77,7 @@ export class ZudeKpiPage implements OnInit {
   }
 
   get title() {
-    return `KPI${this.ofArea ? `(${this.area_name})` : ''}${this.measure?.title ?? ''}`;
+    return `KPI${this.ofArea ? inBrackets(this.area_name) : ''}${this.measure?.title ?? ''}`;
   }
 
   private get ofArea() {

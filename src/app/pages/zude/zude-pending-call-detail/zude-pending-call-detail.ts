@@ -3,6 +3,7 @@ import { FlowGroup } from '../../../forms/flow-group';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { ServerReply } from '../../../models/server-reply';
 import { Asset, ServiceProject, TicketInfo } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -55,7 +56,7 @@ const ASSET_ROWS = [
           <record-rows [rows]="PROJECT_ROWS" [record]="info.location ?? {}" />
         </flow-group>
         <flow-group title="故障处理过程">
-          @for (step of info.oper?.operArr; track $index) {
+          @for (step of linesOf(info.oper?.operArr); track $index) {
             <p [class.new]="step.oper === '新派工单'">
               {{ $index + 1 }}&nbsp;&nbsp;{{ step.oper }}&nbsp;&nbsp;{{
                 step.operDesc
@@ -88,14 +89,21 @@ export class ZudePendingCallDetailPage implements OnInit {
   tktid: Code = '';
   pendingDays: Code = '';
 
-  readonly report = new Report(() => {
-    const { zude_tkt_event_id, tktid } = this;
-    const query = { zude_tkt_event_id, tktid };
-    return this.zude.getCommonUrlInfo<ZudePendingCallDetail>(API_REPORT_PENDING_DETAIL, query);
-  }, 'tktInfo');
+  readonly report = new Report(
+    () => {
+      const { zude_tkt_event_id, tktid } = this;
+      const query = { zude_tkt_event_id, tktid };
+      return this.zude.getCommonUrlInfo<ZudePendingCallDetail>(API_REPORT_PENDING_DETAIL, query);
+    },
+    'tktInfo',
+    'asset',
+    'location',
+    'oper',
+  );
 
   readonly ASSET_ROWS = ASSET_ROWS;
   readonly PROJECT_ROWS = PROJECT_ROWS;
+  readonly linesOf = linesOf;
   readonly ticketRows: RecordRow<TicketInfo & { wfmReason?: string }>[] = [
     ...TICKET_ROWS,
     ['Pending天数:', () => this.pendingDays],

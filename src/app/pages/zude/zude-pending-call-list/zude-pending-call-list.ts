@@ -63,7 +63,7 @@ export class ZudePendingCallListPage implements OnInit {
   }
 
   get title() {
-    return `pendingCall${AGES[this.dayType] ?? ''}${this.name && `(${this.name})`}`;
+    return `pendingCall${AGES[this.dayType] ?? ''}${this.name ? `(${this.name})` : ''}`;
   }
 
   gotoPendingCallInfo({ zude_tkt_event_id, zude_tkt_ticket_id, pendingDays }: ZudeTicketRow) {

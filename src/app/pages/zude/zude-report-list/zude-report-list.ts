@@ -9,8 +9,8 @@ import { ZudeTicketRow } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { REPORTED_EVENT } from '../event-lines';
-import { papersTitle } from '../papers-title';
 import { reportedTicket } from '../ticket-lines';
+import { inBrackets, papersTitle } from '../title-texts';
 
 const API_REPORT_EVENT_DETAIL = '/api/v1/ticket/reportEventDetail';
 const API_REPORT_DETAIL = '/api/v1/ticket/reportDetail';
@@ -78,6 +78,6 @@ export class ZudeReportListPage implements OnInit {
   }
 
   get title() {
-    return `${papersTitle(this)}(${this.enginner_name})`;
+    return papersTitle(this) + inBrackets(this.enginner_name);
   }
 }

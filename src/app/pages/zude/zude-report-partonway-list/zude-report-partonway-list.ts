@@ -6,6 +6,7 @@ import { Code } from '../../../models/codes';
 import { PageReply } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { inBrackets } from '../title-texts';
 import { TRANSIT_AGES } from '../transit-ages';
 
 const API_PART_ON_WAY_DETAIL = '/api/v1/ticket/partOnWayDetail';
@@ -112,7 +113,7 @@ export class ZudeReportPartonwayListPage implements OnInit {
 
   get title() {
     const age = TRANSIT_AGES.find(({ dayType }) => dayType === this.dayType);
-    const engineer = this.area_name === 'all' ? '' : `(${this.enginner_name})`;
-    return `备件在途(${this.area_name})${age ? `(${age.title})` : ''}${engineer}`;
+    const engineer = this.area_name === 'all' ? '' : inBrackets(this.enginner_name);
+    return `备件在途${inBrackets(this.area_name)}${age ? `(${age.title})` : ''}${engineer}`;
   }
 }

@@ -4,6 +4,7 @@ import { chevronDown } from 'ionicons/icons';
 import { AnswerState } from '../../../lists/answer-state';
 import { exactSum } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { ServerReply } from '../../../models/server-reply';
 import { Figure, TransitFigures, TransitReport } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -11,6 +12,7 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { FigureGrid } from '../figure-grid';
 import { Report } from '../report';
+import { inBrackets } from '../title-texts';
 import { TRANSIT_AGES, TransitAge } from '../transit-ages';
 
 addIcons({ 'chevron-down': chevronDown });
@@ -131,7 +133,7 @@ export class ZudeReportPartonwayPage implements OnInit {
   }
 
   get title() {
-    return this.ofAll ? '备件在途' : `备件在途(${this.area_name})`;
+    return this.ofAll ? '备件在途' : `备件在途${inBrackets(this.area_name)}`;
   }
 
   /** None until the area's figures are there: a 0 would be a wrong one. */
@@ -141,8 +143,8 @@ export class ZudeReportPartonwayPage implements OnInit {
 
   /** All areas, but only those engineers who have any. */
   rowsOf({ count }: TransitAge): Row[] {
-    if (this.ofAll) return this.info?.partOnWay?.list ?? [];
-    return (this.report.value?.partOnWay ?? []).filter((row) => !same(row[count], 0));
+    if (this.ofAll) return linesOf(this.info?.partOnWay?.list);
+    return linesOf(this.report.value?.partOnWay).filter((row) => !same(row[count], 0));
   }
 
   sum(rows: Row[], member: TransitAge['count' | 'price']) {

@@ -6,10 +6,10 @@ import { ZudeEventRow } from '../../../models/service/event';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { REPORTED_EVENT } from '../event-lines';
-import { papersTitle } from '../papers-title';
 import { ReportedTicket } from '../reported-ticket';
 import { ReportLists, TabbedReport } from '../tabbed-report';
 import { reportedTicket } from '../ticket-lines';
+import { inBrackets, papersTitle } from '../title-texts';
 
 const API_REPORT_EVENT_DETAIL = '/api/v1/ticket/reportEventDetail';
 const API_REPORT_CHECK_DETAIL = '/api/v1/ticket/serviceReportCheckList';
@@ -63,6 +63,6 @@ export class ZudeReportServiceListPage {
   }
 
   get title() {
-    return `${papersTitle(this)}(${this.enginner_name})`;
+    return papersTitle(this) + inBrackets(this.enginner_name);
   }
 }

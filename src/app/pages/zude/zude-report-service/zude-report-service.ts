@@ -6,7 +6,7 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
 import { Report } from '../report';
-import { papersTitle } from '../papers-title';
+import { papersTitle } from '../title-texts';
 
 const API_SERVICE_REPORT = '/api/v1/ticket/serviceReportByEnginner';
 

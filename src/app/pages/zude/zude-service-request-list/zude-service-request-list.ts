@@ -6,6 +6,7 @@ import { ReportedRequest } from '../../../models/service/event';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { ReportedTicket } from '../reported-ticket';
 import { ReportLists, TabbedReport } from '../tabbed-report';
+import { inBrackets } from '../title-texts';
 
 const API_SERVICE_REQUEST_DETAIL = '/api/v1/ticket/serviceRequestList';
 
@@ -72,6 +73,6 @@ export class ZudeServiceRequestListPage {
   }
 
   get title() {
-    return `服务请求(${this.enginner_name})${this.year ? `(${this.year})` : ''}`;
+    return `服务请求${inBrackets(this.enginner_name)}${this.year ? `(${this.year})` : ''}`;
   }
 }

@@ -1,6 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { SumFooter } from '../../../forms/sum-footer';
-import { Code, same } from '../../../models/codes';
+import { Code } from '../../../models/codes';
 import {
   EngineerRow,
   RequestFigures,
@@ -12,6 +12,7 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
 import { Report } from '../report';
+import { areaText } from '../title-texts';
 
 const API_SERVICE_REQUEST_REPORT = '/api/v1/ticket/serviceRequestByEnginner';
 
@@ -54,7 +55,7 @@ export class ZudeServiceRequestPage implements OnInit {
 
   get title() {
     const year = this.year ? `(${this.year})` : '';
-    return `服务请求${year}${same(this.area_id, 'all') ? '' : `(${this.area_name})`}`;
+    return `服务请求${year}${areaText(this.area_id, this.area_name)}`;
   }
 
   get sums() {

@@ -4,9 +4,11 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
 import { Code, same } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { FeedbackDraft } from '../feedback-draft';
 import { FeedbackPanel } from '../feedback-panel';
@@ -62,7 +64,10 @@ const LINES: RecordText<ZudeTpProject>[][] = [
 const LATEST: RecordText<ZudeTpProject>[] = [
   [
     '最新反馈：',
-    ({ tp_feedback: [latest] = [] }) => latest && `${saidBy(latest)} ${latest.feedback ?? ''}`,
+    ({ tp_feedback }) => {
+      const [latest] = linesOf(tp_feedback);
+      return latest && `${saidBy(latest)} ${latest.feedback ?? ''}`;
+    },
   ],
 ];
 const WITH_LATEST = [...LINES, LATEST];
@@ -77,6 +82,7 @@ const WITH_LATEST = [...LINES, LATEST];
       <ion-toolbar>
         <list-search
           placeholder="项目号/项目名称/客户"
+          cancel="clear"
           [(text)]="list.filter"
           (send)="list.reload()"
         />
@@ -136,6 +142,7 @@ export class ZudeTpprojectListPage implements OnInit {
     () => this.list.rows,
     ({ n_locationcode_id }) => n_locationcode_id,
   );
+  readonly changes = new Changes(() => this.draft.unsent);
   readonly LINES = LINES;
   readonly WITH_LATEST = WITH_LATEST;
 
@@ -144,7 +151,7 @@ export class ZudeTpprojectListPage implements OnInit {
   }
 
   get entries() {
-    return (this.draft.row?.tp_feedback ?? []).map((entry) => ({
+    return linesOf(this.draft.row?.tp_feedback).map((entry) => ({
       id: String(entry.tp_feedback_id),
       heading: saidBy(entry),
       text: entry.feedback ?? '',
@@ -155,26 +162,27 @@ export class ZudeTpprojectListPage implements OnInit {
     const { text: feedback, row } = this.draft;
     if (!feedback) this.page.toast('请输入反馈信息');
     else if (row && (await this.write(API_SAVE_TPPROJECT, row, { feedback }))) {
-      this.draft.accepted(row.n_locationcode_id, feedback);
+      this.draft.accepted(row, feedback);
     }
   }
 
   async deleteFeedback(id: string) {
     const { row } = this.draft;
-    const entry = row?.tp_feedback?.find(({ tp_feedback_id }) => same(tp_feedback_id, id));
+    const entry = linesOf(row?.tp_feedback).find(({ tp_feedback_id }) => same(tp_feedback_id, id));
     if (!row || !entry) return;
     await this.write(API_DELETE_TPPROJECT, row, { tp_feedback_id: entry.tp_feedback_id });
   }
 
   /** The reply belongs to the project for which it was asked, whatever the panel shows by then. */
-  private async write(path: string, { n_locationcode_id }: ZudeTpProject, change: object) {
+  private async write(path: string, row: ZudeTpProject, change: object) {
+    const { n_locationcode_id } = row;
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<Written>(path, { n_locationcode_id, ...change }),
       { refused: ({ error }) => error || '操作失败', failed: TRY_AGAIN, as: 'toast' },
     );
-    const project = reply && this.draft.find(n_locationcode_id);
+    const project = reply && this.draft.held(row);
     if (project) {
-      project.tp_feedback = reply.tpFeedbackList ?? [];
+      project.tp_feedback = linesOf(reply.tpFeedbackList);
       project.feedbackCount = project.tp_feedback.length;
     }
     return !!reply;

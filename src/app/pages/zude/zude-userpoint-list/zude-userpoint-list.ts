@@ -6,8 +6,8 @@ import { PageReply } from '../../../models/server-reply';
 import { PointSums, ZudeUserPoint } from '../../../models/service/event';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { periodText } from '../period-text';
 import { ReportLists, TabbedReport } from '../tabbed-report';
+import { inBrackets, periodText } from '../title-texts';
 
 const API_REPORT_USERPOINT_LIST = '/api/v1/ticket/userpointList';
 
@@ -61,7 +61,8 @@ export class ZudeUserpointListPage implements OnInit {
 
   get title() {
     const kind = this.ofEngineer ? '用户积分' : '项目积分';
-    return `${kind}(${this.name})${periodText(this.point_yearMM_start, this.point_yearMM_end)}`;
+    const period = periodText(this.point_yearMM_start, this.point_yearMM_end);
+    return `${kind}${inBrackets(this.name)}${period}`;
   }
 
   get sum() {

@@ -16,9 +16,9 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
 import { FigureRows } from '../figure-rows';
-import { periodText } from '../period-text';
 import { pointFigures } from '../point-figures';
 import { Report } from '../report';
+import { areaText, periodText } from '../title-texts';
 
 const API_USERPOINT_PROJECT_REPORT = '/api/v1/ticket/userpointByProject';
 const API_USERPOINT_REPORT = '/api/v1/ticket/userpointByEnginner';
@@ -34,7 +34,12 @@ type EngineerPoints = EngineerRow & Pick<PointFigures, 'point_count'>;
     <title-bar [title]="title">
       @if (byProject) {
         <ion-toolbar>
-          <list-search placeholder="项目号" [(text)]="projects.filter" (send)="projects.reload()" />
+          <list-search
+            placeholder="项目号"
+            cancel="clear"
+            [(text)]="projects.filter"
+            (send)="projects.reload()"
+          />
         </ion-toolbar>
       }
     </title-bar>
@@ -101,7 +106,7 @@ export class ZudeUserpointPage implements OnInit {
   }
 
   get title() {
-    const area = same(this.area_id, 'all') ? '' : `(${this.area_name})`;
+    const area = areaText(this.area_id, this.area_name);
     return `用户积分${area}${periodText(this.point_yearMM_start, this.point_yearMM_end)}`;
   }
 
