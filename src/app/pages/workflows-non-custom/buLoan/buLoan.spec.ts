@@ -18,6 +18,7 @@ const open = (change: object, note_name = '申请人') =>
   openForm(buLoanPage, {
     instance: { note_name },
     forms: { ...complete, ...change },
+    action: [{ name: 'save' }],
     columnList: [{ name: 'doclines', view: true, edit: true }],
   });
 
@@ -44,6 +45,17 @@ it.each([
   page.forms!.loanEnd = loanEnd;
   page.changeLoan('loanEnd');
   expect(page.forms!.loanDay).toBe(days);
+});
+
+it.each([
+  ['', true],
+  [5, false],
+])('would lose a new device only of a new loan (%s)', async (id, loses) => {
+  const { page } = await open({});
+  page.id = id;
+  page.changes.start();
+  page.forms!.buLoanLines!.push({ id: 2 });
+  expect(page.changes.none).toBe(!loses);
 });
 
 it('offers what the column allows on devices at every level', async () => {

@@ -160,10 +160,10 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     for (const list of this.lists) this.show(list, this.linesOf(list));
   }
 
-  /** The lists are stored already. */
+  /** The lists are stored already, but nobody finds those of a loan that was never saved. */
   protected override get filledIn() {
     const { buLoanLines, outPlanLines, returnLines, ...header } = this.forms!;
-    return header;
+    return this.id ? header : this.forms;
   }
 
   linesOf({ member }: LoanList) {
