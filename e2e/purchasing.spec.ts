@@ -49,6 +49,17 @@ async function price(page: Page, index: number, supplier: string, univalence: st
   await saveLine(page);
 }
 
+async function chooseProduct(page: Page, index: number) {
+  await line(page, '请购明细信息', index).click();
+  await page.getByLabel('采购产品名').click();
+  const products = page.locator('page-pn-select');
+  await products.getByRole('button', { name: '添加' }).click();
+  await closeAlert(page, '请选择产品');
+  await products.getByRole('radio').nth(index).click();
+  await products.getByRole('button', { name: '添加' }).click();
+  await expect(products).toHaveCount(0);
+}
+
 test('suppliers are asked for their prices, and what is best is bought', async ({
   browser,
   page,
@@ -128,19 +139,16 @@ test('suppliers are asked for their prices, and what is best is bought', async (
 
   await test.step('each thing gets a product of the master data', async () => {
     await openFlow(office, '产品部确认');
-    await footerButton(office, '批准').click();
-    await closeAlert(office, '请选择明细中的采购产品名!');
-    for (const index of [0, 1, 2]) {
-      await line(office, '请购明细信息', index).click();
-      await office.getByLabel('采购产品名').click();
-      const products = office.locator('page-pn-select');
-      await products.getByRole('button', { name: '添加' }).click();
-      await closeAlert(office, '请选择产品');
-      await products.getByRole('radio').nth(index).click();
-      await products.getByRole('button', { name: '添加' }).click();
-      await expect(products).toHaveCount(0);
+    for (const index of [2, 1, 0]) {
+      await chooseProduct(office, index);
+      // Whoever types another name has no product yet.
+      if (!index) await fill(office, { 采购产品名: '交换机' });
       await saveLine(office);
     }
+    await footerButton(office, '批准').click();
+    await closeAlert(office, '请选择明细中的采购产品名!');
+    await chooseProduct(office, 0);
+    await saveLine(office);
     await decide(office, '批准');
   });
 

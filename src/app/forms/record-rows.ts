@@ -118,7 +118,8 @@ export class RecordRows<Fields extends object> {
     if (!traits.options || this.kindOf(row) !== 'note') return held;
     const options = this.optionsOf(traits);
     const rows = options instanceof Answer ? options.value : options;
-    return nameOf(held, rows, traits.valueKey, traits.textKey) || held;
+    // As in a choice: what the options lack is not chosen.
+    return rows === undefined ? held : nameOf(held, rows, traits.valueKey, traits.textKey);
   }
 
   isRequired({ required = false }: RowTraits<Fields>) {

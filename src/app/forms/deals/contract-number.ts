@@ -1,5 +1,6 @@
 import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { Check } from '../../models/checks';
+import { linesOf } from '../../models/lines';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { FlowActions } from '../flow-actions';
 import { FlowRecordNum } from '../flow-record-num';
@@ -22,12 +23,12 @@ export const HAS_NUMBER: Check<Numbered> = [
 export async function drawnNumber(
   actions: FlowActions,
   name: string,
-  ask: () => Promise<(number | string)[]>,
+  ask: () => Promise<(number | string)[] | null>,
 ) {
   const failed = () => actions.toast(`抱歉,${name}生成失败，请重新生成！`);
   const reply = await actions.once(ask, failed);
-  if (!reply) return undefined;
-  const [number] = Array.isArray(reply) ? reply : [];
+  if (reply === undefined) return undefined;
+  const [number] = linesOf(reply);
   if (number && String(number) !== '-1') return number;
   failed();
   return undefined;

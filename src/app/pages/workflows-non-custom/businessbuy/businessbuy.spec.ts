@@ -29,3 +29,14 @@ it.each([
   expect(asked.mock.calls.length).toBe(before ? 0 : 1);
   expect(said).toEqual(before ? ['请选择本地库房!'] : []);
 });
+
+it.each([
+  ['Z2026', 'Z2026'],
+  [7, '7'],
+  [0, ''],
+  ['0', ''],
+  [null, ''],
+])('finds the project of %j under %j', async (contractId, code) => {
+  const { page } = await openForm(businessbuyPage, { forms: { contractId } });
+  expect(page.projectCode).toBe(code);
+});

@@ -11,6 +11,7 @@ import { WorkflowAttachment2Component } from '../../../forms/workflow-attachment
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
 import { ListAnswer } from '../../../lists/answer';
 import { exactSum } from '../../../models/amounts';
+import { same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { MoneyPipe, moneyText } from '../../../pipes/money';
 import { LinkedContract, PurchaseRequest } from './purchase-request';
@@ -58,9 +59,8 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
       'generateRequisitions',
       {
         column: 'generateRequisitions',
-        options: () => this.options('preDeliveryList'),
+        options: () => this.answers,
         textKey: 'name',
-        none: '',
       },
     ],
     [
@@ -68,13 +68,15 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
       'mWarehouseId',
       {
         column: 'mWarehouseId',
-        options: () => this.options('mWareHouseList'),
+        options: () => this.warehouses,
         valueKey: 'm_warehouse_id',
         textKey: 'name',
-        none: '',
       },
     ],
   ];
+
+  private answers?: object[];
+  private warehouses?: object[];
 
   /** The contracts that were made of it. */
   readonly contracts = new ListAnswer(() =>
@@ -84,6 +86,20 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
   override async ngOnInit() {
     void this.contracts.ask();
     await super.ngOnInit();
+  }
+
+  /** Each choice can be taken back. */
+  protected override afterLoad() {
+    super.afterLoad();
+    const name = '请选择';
+    this.answers = [{ value: '', name }, ...linesOf(this.options('preDeliveryList'))];
+    this.warehouses = [{ m_warehouse_id: '', name }, ...linesOf(this.options('mWareHouseList'))];
+  }
+
+  /** The code of the project; 0 stands for none. */
+  get projectCode() {
+    const { contractId } = this.forms!;
+    return same(contractId, 0) ? '' : String(contractId ?? '');
   }
 
   get contractpurSum() {
@@ -104,7 +120,7 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
     const { forms, flowActions } = this;
     const list = 'wFormBusinessbuyDeList';
     if (await flowActions.editLine('businessbuyDePage', forms!, list, index, {}, this.rightMaps))
-      forms!.sumTotal = exactSum(forms![list], 'total');
+      this.changes.own(() => (forms!.sumTotal = exactSum(forms![list], 'total')));
   }
 
   showPurDetailModal(index: number) {

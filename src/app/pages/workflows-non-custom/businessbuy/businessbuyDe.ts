@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { FlowPick } from '../../../forms/field-rows';
+import { FlowText } from '../../../forms/field-rows';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
@@ -9,10 +9,10 @@ import { ModalPages } from '../../../navigation/modal-pages';
 import type { ChosenProduct } from './pnSelect';
 import { RequestLine } from './purchase-request';
 
-/** Shows what an applicant wants, and has the product of the master chosen that it is. */
+/** Shows what an applicant wants, and has somebody say which product of the master it is. */
 @Component({
   selector: 'page-businessbuy-de',
-  imports: [FlowPick, LineFrame, RecordRows],
+  imports: [FlowText, LineFrame, RecordRows],
   template: `
     <line-frame
       title="明细数据"
@@ -22,10 +22,11 @@ import { RequestLine } from './purchase-request';
     >
       <record-rows [rows]="rows" [record]="form" />
       @if (isView['pn']) {
-        <flow-pick
+        <flow-text
+          required
           label="采购产品名"
-          [required]="!!isEdit['pn']"
           [value]="form.pn"
+          (valueChange)="typeName($event)"
           (pick)="showPnSelect()"
         />
       }
@@ -51,6 +52,11 @@ export class businessbuyDePage extends ModalLineEditor<RequestLine> {
     ['已付款比率', 'paymentPercentage'],
   ];
   readonly checks: Check<RequestLine>[] = [['pn', '请选择产品!']];
+
+  /** A typed name is no longer that of the product that was chosen. */
+  typeName(pn: unknown) {
+    Object.assign(this.form, { pn, productId: '' });
+  }
 
   async showPnSelect() {
     const notids = String(this.form.productId || '');

@@ -90,11 +90,14 @@ export class businessEnquiryPage extends PurchasePage<Enquiry> {
   private async getNewBpInfo() {
     const reply = await this.flowActions.once(
       () =>
-        this.erp.getCommonUrlInfo<Supplier & ServerReply>(API_GET_BUSINESS_BP, { pid: this.pid }),
+        this.erp.getCommonUrlInfo<(Supplier & ServerReply) | null>(API_GET_BUSINESS_BP, {
+          pid: this.pid,
+        }),
       (why) => this.flowActions.alert(why),
     );
-    if (!reply || reply.wFormBusinessbuyBpId) return reply;
-    this.flowActions.alert(reply.message || '操作失败');
+    if (reply?.wFormBusinessbuyBpId) return reply;
+    // A request that failed has been told.
+    if (reply !== undefined) this.flowActions.alert(reply?.message || '操作失败');
     return undefined;
   }
 
@@ -133,7 +136,7 @@ export class businessEnquiryPage extends PurchasePage<Enquiry> {
   ) {
     const given = { ...this.rightMaps, ...inputs };
     if (await this.flowActions.editLine(page, this.forms!, list, index, fresh, given))
-      rollUp(this.forms!);
+      this.changes.own(() => rollUp(this.forms!));
   }
 
   override vaildForm() {

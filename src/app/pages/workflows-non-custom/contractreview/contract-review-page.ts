@@ -8,6 +8,7 @@ import {
 } from '../../../forms/deals/contract-entries';
 import { ContractNumber, HAS_NUMBER } from '../../../forms/deals/contract-number';
 import { FormEntries, FormEntry } from '../../../forms/deals/form-entries';
+import { RelatedFlow } from '../../../forms/deals/related-flow';
 import { API_PROJECT, SalesFormPage, regionRows } from '../../../forms/deals/sales-form-page';
 import { FREE } from '../../../forms/field-row';
 import { APPROVE, BACK, BACK_TO_SALES, ROUTED } from '../../../forms/flow-traits';
@@ -31,6 +32,7 @@ export const REVIEW_PARTS = [
   FORM_PARTS,
   FormEntries,
   ProjectFigures,
+  RelatedFlow,
   WorkflowAttachmentComponent,
 ];
 
@@ -72,7 +74,6 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
   abstract readonly source: 'chenge_from_id' | 'chenge_reason';
   abstract readonly sourceLabel: string;
 
-  readonly free = FREE;
   readonly projectCodes = projectCodes;
   readonly contract_clean_moneyOptions = new ListAnswer(() =>
     this.erp.getCommonUrlInfo<object[]>(API_INVOICE_TYPES),
@@ -89,8 +90,7 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
       {
         right: () => this.shown('bidding'),
         required: true,
-        options: YES_NO,
-        none: '',
+        options: [{ value: '', text: '--请选择--' }, ...YES_NO],
       },
     ],
     ...PARTIES,

@@ -3,25 +3,27 @@ import { queryOf } from '../../../forms/template-links';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import type { CardTemplate } from '../../../models/card-template';
+import { linesOf } from '../../../models/lines';
 import { readable } from '../../../navigation/messages';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
-interface Cell {
-  name: string;
-}
+type Cells = ({ name?: string } | null)[];
 
+/** The texts of all cells. */
 interface Comparison {
-  head: Cell[];
-  rows: Cell[][];
+  head: unknown[];
+  rows: unknown[][];
 }
 
 /** Only a 0 is a refusal here, and its text has another name. */
 interface ComparisonReply {
   result?: number | string;
   msg?: string;
-  data?: Comparison;
+  data?: { head?: Cells; rows?: Cells[] };
 }
+
+const textsOf = (cells: Cells | undefined) => linesOf(cells).map((cell) => cell?.name);
 
 /** What the suppliers of an order have asked for the same things, side by side. */
 @Component({
@@ -34,14 +36,14 @@ interface ComparisonReply {
         <div class="wide">
           <table>
             <tr>
-              @for (cell of data.head; track $index) {
-                <th>{{ cell.name }}</th>
+              @for (text of data.head; track $index) {
+                <th>{{ text }}</th>
               }
             </tr>
             @for (row of data.rows; track $index) {
               <tr>
-                @for (cell of row; track $index) {
-                  <td>{{ cell.name }}</td>
+                @for (text of row; track $index) {
+                  <td>{{ text }}</td>
                 }
               </tr>
             }
@@ -68,9 +70,10 @@ export class EnquiryComparePage implements OnInit {
   private async compare() {
     try {
       const { URL, param } = this;
-      const reply = await this.erp.getCommonUrlInfo<ComparisonReply>(URL, queryOf(param));
-      if (String(reply.result) === '0') throw new Error(reply.msg || '没有数据');
-      return { rows: [reply.data ?? []].flat() };
+      const reply = await this.erp.getCommonUrlInfo<ComparisonReply | null>(URL, queryOf(param));
+      if (String(reply?.result) === '0') throw new Error(reply?.msg || '没有数据');
+      const { head, rows } = reply?.data || {};
+      return { rows: head ? [{ head: textsOf(head), rows: linesOf(rows).map(textsOf) }] : [] };
     } catch (failure) {
       throw new Error(`查询出错:${readable(failure)}`, { cause: failure });
     }

@@ -3,7 +3,7 @@ import { API_INVOICE_TYPES, projectCodes } from '../../../forms/deals/contract-e
 import { ContractNumber, HAS_NUMBER } from '../../../forms/deals/contract-number';
 import { DEAL_ACTIONS, DealFormPage } from '../../../forms/deals/deal-form-page';
 import { FormEntries } from '../../../forms/deals/form-entries';
-import { FREE } from '../../../forms/field-row';
+import { RelatedFlow } from '../../../forms/deals/related-flow';
 import { ROUTED } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm } from '../../../forms/non-custom-form-page';
@@ -24,6 +24,7 @@ import { HEADER, PurchaseContract, TERMS } from './purchase-contract';
     FormEntries,
     PartsFigures,
     ProjectFigures,
+    RelatedFlow,
     WorkflowAttachmentComponent,
   ],
   providers: DEAL_ACTIONS,
@@ -31,6 +32,13 @@ import { HEADER, PurchaseContract, TERMS } from './purchase-contract';
     <flow-frame [page]="this" [attachments]="false">
       @if (forms; as forms) {
         <flow-group title="合同基本信息">
+          @if (forms.request_no) {
+            <related-flow
+              label="关联请购申请"
+              [title]="forms.request_no_name || forms.request_no"
+              (open)="showBusinnesBuyPage()"
+            />
+          }
           <record-rows [rows]="rows" [record]="forms" />
           <contract-number required [page]="this" />
           <flow-date
@@ -79,16 +87,6 @@ export class projectpurPage extends DealFormPage<PurchaseContract> implements On
   );
 
   readonly rows: RecordRow<PurchaseContract>[] = [
-    [
-      '关联请购申请',
-      'request_no_name',
-      {
-        kind: 'pick',
-        right: () => FREE,
-        when: ({ request_no }) => request_no,
-        pick: () => this.showBusinnesBuyPage(),
-      },
-    ],
     ...HEADER,
     [
       '发票类型',
@@ -103,8 +101,9 @@ export class projectpurPage extends DealFormPage<PurchaseContract> implements On
   ];
 
   override async ngOnInit() {
+    const loaded = super.ngOnInit();
     void this.contract_clean_moneyOptions.ask();
-    await super.ngOnInit();
+    await loaded;
   }
 
   showBusinnesBuyPage() {
