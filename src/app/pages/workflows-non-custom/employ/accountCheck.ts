@@ -62,9 +62,7 @@ export class AccountCheck {
       () =>
         this.erp.getCommonUrlInfo<ServerReply | null>(
           `/api/v1/workflow/employee/check/${address}`,
-          {
-            [name]: String(this.value()),
-          },
+          { [name]: String(this.value()) },
         ),
       () => this.flowActions.alert(TRY_AGAIN),
     );

@@ -27,3 +27,9 @@ it.each([
   expect(page.vaildForm()).toBe(!complaints.length);
   expect(said).toEqual(complaints);
 });
+
+it('sends a day back with a blank for its time, and a newly chosen one as it is', async () => {
+  const { page } = await openForm(externalTrainPage, { forms: { ...complete } });
+  page.forms!.endDate = '2027-03-03';
+  expect(page['getFormParam']()).toMatchObject({ startDate: '2027-03-02 ', endDate: '2027-03-03' });
+});

@@ -1,5 +1,7 @@
+import { openForm } from '../../../forms/testing';
 import { firstMissing } from '../../../models/checks';
 import { Departure, Layout, demands } from './departure';
+import { laborPage } from './labor';
 
 /** The first text that the form shows, with every column of the node locked but the given ones. */
 function complaint(layout: Layout, open: string[], record: Departure, dismissal = false) {
@@ -28,4 +30,15 @@ it.each<[string | undefined, Parameters<typeof complaint>]>([
   [undefined, ['unknown', ['person'], {}]],
 ])('asks "%s"', (text, node) => {
   expect(complaint(...node)).toBe(text);
+});
+
+it.each([
+  ['whoever is to delete it', [{ name: 'email_delete', view: true, edit: true }], 1],
+  ['nobody who only sees it', [{ name: 'email_delete', view: true, edit: false }], 0],
+  ['nobody where it is not spoken of', [], 0],
+])('reminds %s of the mailbox', async (_who, columnList, times) => {
+  const { page } = await openForm(laborPage, { forms: {}, columnList });
+  const asked = vi.spyOn(page['flowActions'], 'confirm').mockResolvedValue(true);
+  await page['beforeSend'](1);
+  expect(asked).toHaveBeenCalledTimes(times);
 });
