@@ -55,22 +55,27 @@ test('a contract is made of a request, gets its number, and stands in the books'
   });
   await submitNew(page);
 
-  await openFlow(office, '总经理审批');
-  await expect(row(office, '发票类型').locator('button')).toHaveCount(0);
-  await expect(row(office, '合同号')).toHaveCount(0);
-  await decide(office, '批准');
-  await openFlow(office, '总部商务');
-  await refused(office, '批准', '请生成合同号!');
-  await office.getByText('生成合同号').click();
-  await expect(office.getByLabel('合同号')).toHaveValue(/^CG/);
-  const number = await office.getByLabel('合同号').inputValue();
-  await decide(office, '批准');
+  const number = await test.step('approved, it gets its number', async () => {
+    await openFlow(office, '总经理审批');
+    await expect(row(office, '发票类型').locator('button')).toHaveCount(0);
+    await expect(row(office, '合同号')).toHaveCount(0);
+    await decide(office, '批准');
+    await openFlow(office, '总部商务');
+    await refused(office, '批准', '请生成合同号!');
+    await office.getByText('生成合同号').click();
+    await expect(office.getByLabel('合同号')).toHaveValue(/^CG/);
+    const drawn = await office.getByLabel('合同号').inputValue();
+    await decide(office, '批准');
+    return drawn;
+  });
 
-  await openFlow(page, '合同拿回');
-  await expect(row(page, '合同号')).toContainText(number);
-  await refused(page, '批准', '请输入合同拿回日期!');
-  await chooseDate(page, '合同拿回日期', '2027-02-01');
-  await decide(page, '批准');
+  await test.step('it comes back signed', async () => {
+    await openFlow(page, '合同拿回');
+    await expect(row(page, '合同号')).toContainText(number);
+    await refused(page, '批准', '请输入合同拿回日期!');
+    await chooseDate(page, '合同拿回日期', '2027-02-01');
+    await decide(page, '批准');
+  });
 
   await test.step('from then on the project and the request know it', async () => {
     await startFlow(page, '采购流程', '采购合同审批流程');
@@ -143,47 +148,55 @@ test('a contract is reviewed with its terms, sent back to either side, and comes
   await choose(page, '是否为招投标项目', '是');
   await submitNew(page);
 
-  for (const node of ['技术评审', '商务评审']) {
-    await openFlow(office, node);
-    await decide(office, '批准');
-  }
-  for (const [action, node] of [
-    ['技术回退', '技术评审'],
-    ['商务回退', '商务评审'],
-  ]) {
-    await openFlow(office, '总经理审批');
-    await footerButton(office, action).click();
-    await office.getByRole('button', { name: '确认', exact: true }).click();
-    await expect(office.getByText('请输入回退意见!')).toBeVisible();
-    await office.getByPlaceholder('审批意见').fill('请再核对');
-    await office.getByRole('button', { name: '确认', exact: true }).click();
-    await expect(office.locator('flow-frame')).toHaveCount(0);
-    await openFlow(office, node);
-    await decide(office, '批准');
-    if (node === '技术评审') {
-      await openFlow(office, '商务评审');
+  await test.step('either side can have it back', async () => {
+    for (const node of ['技术评审', '商务评审']) {
+      await openFlow(office, node);
       await decide(office, '批准');
     }
-  }
-  await openFlow(office, '总经理审批');
-  await decide(office, '批准');
-  await openFlow(office, '总部商务');
-  await office.getByText('生成合同号').click();
-  await expect(office.getByLabel('合同号')).toHaveValue(/\d/);
-  await decide(office, '批准');
+    for (const [action, node] of [
+      ['技术回退', '技术评审'],
+      ['商务回退', '商务评审'],
+    ]) {
+      await openFlow(office, '总经理审批');
+      await footerButton(office, action).click();
+      await office.getByRole('button', { name: '确认', exact: true }).click();
+      await expect(office.getByText('请输入回退意见!')).toBeVisible();
+      await office.getByPlaceholder('审批意见').fill('请再核对');
+      await office.getByRole('button', { name: '确认', exact: true }).click();
+      await expect(office.locator('flow-frame')).toHaveCount(0);
+      await openFlow(office, node);
+      await decide(office, '批准');
+      if (node === '技术评审') {
+        await openFlow(office, '商务评审');
+        await decide(office, '批准');
+      }
+    }
+  });
 
-  await openFlow(page, '合同拿回');
-  await refused(page, '批准', '请输入合同最终签订日期!');
-  await chooseDate(page, '合同最终签订日期', '2027-02-01');
-  await refused(page, '批准', '请选择合同拿回状态！');
-  await choose(page, '合同拿回状态', '已签');
-  await footerButton(page, '批准').click();
-  await page.getByPlaceholder('审批意见').fill('');
-  await page.getByRole('button', { name: '确认', exact: true }).click();
-  await expect(page.getByText("请输入'合同拿回'审批意见!")).toBeVisible();
-  await page.getByPlaceholder('审批意见').fill('已归档');
-  await page.getByRole('button', { name: '确认', exact: true }).click();
-  await expect(page.locator('flow-frame')).toHaveCount(0);
+  await test.step('approved, it gets its number', async () => {
+    await openFlow(office, '总经理审批');
+    await decide(office, '批准');
+    await openFlow(office, '总部商务');
+    await office.getByText('生成合同号').click();
+    await expect(office.getByLabel('合同号')).toHaveValue(/\d/);
+    await decide(office, '批准');
+  });
+
+  await test.step('it comes back signed', async () => {
+    await openFlow(page, '合同拿回');
+    await refused(page, '批准', '请输入合同最终签订日期!');
+    await chooseDate(page, '合同最终签订日期', '2027-02-01');
+    await refused(page, '批准', '请选择合同拿回状态！');
+    await choose(page, '合同拿回状态', '已签');
+    await footerButton(page, '批准').click();
+    await page.getByPlaceholder('审批意见').fill('');
+    await page.getByRole('button', { name: '确认', exact: true }).click();
+    await expect(page.getByText("请输入'合同拿回'审批意见!")).toBeVisible();
+    await page.getByPlaceholder('审批意见').fill('已归档');
+    await page.getByRole('button', { name: '确认', exact: true }).click();
+    await expect(page.locator('flow-frame')).toHaveCount(0);
+  });
+
   const { body } = (await requests(page, applicant, 'contractreviewbg/submit')).at(-1)!;
   const { instance } = body as { instance: { w_flow_instance_id: number } };
   const { ended, content } = await heldFlow(page, instance.w_flow_instance_id);

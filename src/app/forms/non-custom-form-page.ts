@@ -171,6 +171,9 @@ export abstract class NonCustomFormPage<Forms extends object>
     this.instinceInfo = info;
     // Whose flow it is can be seen all the same.
     if (!info.forms) throw failure();
+    // A flag may come as a text, and "0" is off.
+    for (const column of linesOf(info.columnList))
+      Object.assign(column, { view: isOn(column.view), edit: isOn(column.edit) });
     this.pid = this.flow.latePid ? '' : (this.ownKey(info.forms) ?? '');
     const { routed, extra = [] } = this.flow;
     const known = routed ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;

@@ -11,7 +11,8 @@ it.each([
   [['purEdit'], {}, '请增加采购明细!'],
   [['purEdit'], { wFormBusinessbuyPurList: [{}] }, undefined],
 ])('where %j can be filled in, %o lacks: %s', async (columns, forms, complaint) => {
-  const columnList = columns.map((name) => ({ name, view: true, edit: true }));
+  // Also where the user can't see it.
+  const columnList = columns.map((name) => ({ name, view: false, edit: true }));
   const { page, said } = await openForm(businessbuyPage, { columnList, forms });
   expect(page.vaildForm()).toBe(!complaint);
   expect(said).toEqual(complaint ? [complaint] : []);
@@ -39,4 +40,11 @@ it.each([
 ])('finds the project of %j under %j', async (contractId, code) => {
   const { page } = await openForm(businessbuyPage, { forms: { contractId } });
   expect(page.projectCode).toBe(code);
+});
+
+it('lets nobody write orders where the flag for it is off, whatever it is written as', async () => {
+  const columnList = [{ name: 'purEdit', view: '1', edit: '0' }];
+  const { page } = await openForm(businessbuyPage, { columnList, forms: {} });
+  expect(page.right('purEdit')).toMatchObject({ view: true, edit: false });
+  expect(page.rightMaps.isEdit).toEqual({ purEdit: false });
 });

@@ -58,7 +58,7 @@ import { HEADER, PurchaseContract, TERMS } from './purchase-contract';
           <project-figures
             [contracts]="true"
             [payType]="forms.budget_type"
-            [type]="forms.receive_type"
+            [type]="forms.receive_type ?? ''"
             [locationCode]="projectCodes(forms)"
           />
         }
