@@ -245,6 +245,15 @@ test('a notification opens its ticket, also over another one', async ({ page }) 
     await expect(title(page)).toContainText(id);
     await expect(page.locator('page-zude-tkt-info')).toHaveCount(1);
   }
+  // One that comes while something is saved waits for that.
+  await tapButton(page, '更新');
+  await page.getByLabel('备注').fill('更换电源');
+  await breakDown(page, engineer, 'ticket/oper', { delay: 1000 });
+  await tapButton(page, '提交');
+  await fire(page, 'pushOpened', {
+    extras: { msg_type: 'zude', zude_tkt_ticket_id: second.id },
+  });
+  await expect(title(page)).toContainText(second.id);
   await tapButton(page, '返回');
   await expect(ticketRows(page)).toHaveCount(2);
 });

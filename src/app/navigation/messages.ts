@@ -21,7 +21,8 @@ export type ToastPlace = 'top' | 'middle' | 'bottom';
 export class Messages {
   private readonly injector = inject(Injector);
   private loadingCount = 0;
-  private readonly toasts = new Set<string>();
+  /** What gives each toast on the screen its time anew. */
+  private readonly toasts = new Map<string, () => void>();
 
   /** Fetches that code ahead: something may have to be said when the network has gone. */
   prepare() {
@@ -34,17 +35,25 @@ export class Messages {
     void Promise.allSettled(controllers);
   }
 
-  /** What already stands on the screen is not said twice. */
+  /** What already stands on the screen is not said twice, but stays for its whole time again. */
   async toast(reason: unknown, duration = 1500, position: ToastPlace = 'middle') {
     const message = readable(reason);
-    if (this.toasts.has(message)) return;
-    this.toasts.add(message);
+    const standing = this.toasts.get(message);
+    if (standing) return standing();
+    this.toasts.set(message, () => undefined);
     try {
       const { ToastController } = await import('@ionic/angular/toast-controller');
-      const text = { message, duration, position, cssClass: position };
+      const text = { message, position, cssClass: position };
       const toast = await this.injector.get(ToastController).create(text);
+      let end: ReturnType<typeof setTimeout>;
+      const stay = () => {
+        clearTimeout(end);
+        end = setTimeout(() => void toast.dismiss(), duration);
+      };
+      this.toasts.set(message, stay);
       void toast.onWillDismiss().then(() => this.toasts.delete(message));
       await toast.present();
+      stay();
     } catch (failure) {
       this.toasts.delete(message);
       console.warn('toast', message, readable(failure));
@@ -105,6 +114,11 @@ export class Messages {
   /** A loading indicator is on the screen. */
   get loading() {
     return this.loadingCount > 0;
+  }
+
+  /** Until what runs under an indicator has ended. */
+  async idle() {
+    while (this.loading) await new Promise((passed) => setTimeout(passed, 100));
   }
 
   /** Shows an indicator until the work has ended, well or not. */

@@ -46,8 +46,12 @@ export class Overlays {
     return !!top;
   }
 
-  /** As the user leaves them, the newest first. False when they stay for what is not saved. */
+  /**
+   * As the user leaves them, the newest first. False when they stay for what is not saved. What is being saved is
+   * waited for: nobody is asked about it.
+   */
   async leaveAll() {
+    await this.messages.idle();
     await this.messages.closeQuestions();
     for (let top = this.overlays.at(-1); top; top = this.overlays.at(-1)) {
       const stays = userStays();
