@@ -65,61 +65,75 @@ test('a project is approved, each with their own part, and costs can be charged 
   page,
 }) => {
   const { applicant, approver, office } = await twoPhones(browser, page);
-  await startFlow(page, '项目流程', '项目审批流程');
-  await footerButton(page, '提交').click();
-  await closeAlert(page, '请填写合同付款方式');
-  await addLine(page, '合同付款方式(销售填写)', async () => {
-    await chooseDate(page, '收款时间', '2027-03-01');
-    await page.getByLabel('收款金额(单位:元)').fill('300000');
-    await page.getByLabel('条件').fill('预付款');
-    await choose(page, '是否需要保证金', '是');
-    await page.getByLabel('保证金金额').fill('5000');
+  await test.step('sales says when the customer pays, and who shares in the success', async () => {
+    await startFlow(page, '项目流程', '项目审批流程');
+    await footerButton(page, '提交').click();
+    await closeAlert(page, '请填写合同付款方式');
+    await addLine(page, '合同付款方式(销售填写)', async () => {
+      await chooseDate(page, '收款时间', '2027-03-01');
+      await page.getByLabel('收款金额(单位:元)').fill('300000');
+      await page.getByLabel('条件').fill('预付款');
+      await choose(page, '是否需要保证金', '是');
+      await page.getByLabel('保证金金额').fill('5000');
+    });
+    await addLine(page, '服务业绩分摊', async () => {
+      await page.getByLabel('分摊人员').click();
+      const { name } = applicant.person;
+      await pick(page, 'page-person-select', name, name);
+    });
+    await submitNew(page);
   });
-  await addLine(page, '服务业绩分摊', async () => {
-    await page.getByLabel('分摊人员').click();
-    const { name } = applicant.person;
-    await pick(page, 'page-person-select', name, name);
+
+  await test.step('the division plans its budget, which is stored at once', async () => {
+    await openFlow(office, '事业部经理审核');
+    await expect(entry(office, '服务业绩分摊')).toHaveCount(0);
+    await addLine(office, '事业部成本预算（事业部填写 ）', async () => {
+      await choose(office, '服务项目', '设备维保服务');
+      await office.getByLabel('金额(单位:元)').fill('96000.5');
+      await chooseDate(office, '时间', '2027-04-01');
+      await office.getByLabel('支付条件').fill('按季度付款');
+      await choose(office, '成本类型', '外包服务');
+      await office.getByLabel('供应商/描述').fill('原厂维保');
+    });
+    await expect(entry(office, '事业部成本预算（事业部填写 ）')).toContainText('￥96,000.50');
+    // Stored at once: the form itself was not saved.
+    await office.getByRole('button', { name: '返回' }).click();
+    await openFlow(office, '事业部经理审核');
+    await expect(entry(office, '事业部成本预算（事业部填写 ）')).toContainText('￥96,000.50');
+    await decide(office, '批准');
   });
-  await submitNew(page);
 
-  await openFlow(office, '事业部经理审核');
-  await expect(entry(office, '服务业绩分摊')).toHaveCount(0);
-  await addLine(office, '事业部成本预算（事业部填写 ）', async () => {
-    await choose(office, '服务项目', '设备维保服务');
-    await office.getByLabel('金额(单位:元)').fill('96000.5');
-    await chooseDate(office, '时间', '2027-04-01');
-    await office.getByLabel('支付条件').fill('按季度付款');
-    await choose(office, '成本类型', '外包服务');
-    await office.getByLabel('供应商/描述').fill('原厂维保');
+  const num = await test.step('it gets its numbers and its customer', async () => {
+    await openFlow(office, '总部商务');
+    await office.getByText('生成项目号').click();
+    await office.getByText('生成合同号').click();
+    await office.getByText('设置签约客户').click();
+    await pick(office, 'page-customer-select', '临港医院', '临港医院');
+    await expect(row(office, '客户名称')).toContainText('临港医院');
+    const number = await office.getByLabel('项目号').inputValue();
+    await decide(office, '批准');
+    return number;
   });
-  await expect(entry(office, '事业部成本预算（事业部填写 ）')).toContainText('￥96,000.50');
-  // Stored at once: the form itself was not saved.
-  await office.getByRole('button', { name: '返回' }).click();
-  await openFlow(office, '事业部经理审核');
-  await expect(entry(office, '事业部成本预算（事业部填写 ）')).toContainText('￥96,000.50');
-  await decide(office, '批准');
 
-  await openFlow(office, '总部商务');
-  await office.getByText('生成项目号').click();
-  await office.getByText('生成合同号').click();
-  await office.getByText('设置签约客户').click();
-  await pick(office, 'page-customer-select', '临港医院', '临港医院');
-  await expect(row(office, '客户名称')).toContainText('临港医院');
-  const num = await office.getByLabel('项目号').inputValue();
-  await decide(office, '批准');
+  await test.step('the general manager grants a discount', async () => {
+    await openFlow(office, '总经理审批');
+    await entry(office, '折扣信息').click();
+    await office.getByLabel('销售经理净折扣率：').first().fill('0.85');
+    await office.locator('page-contract-project').getByRole('button', { name: '返回' }).click();
+    await decide(office, '批准');
+    const { instance } = sent(await lastRequest(office, approver, 'contract/submit'));
+    const { wFormLocationcodeList: services } = await formOf(
+      office,
+      instance['w_flow_instance_id'],
+    );
+    expect((services as object[])[0]).toMatchObject({ sales_manager_cost: '0.85' });
+  });
 
-  await openFlow(office, '总经理审批');
-  await entry(office, '折扣信息').click();
-  await office.getByLabel('销售经理净折扣率：').first().fill('0.85');
-  await office.locator('page-contract-project').getByRole('button', { name: '返回' }).click();
-  await decide(office, '批准');
-  const { instance } = sent(await lastRequest(office, approver, 'contract/submit'));
-  const { wFormLocationcodeList: services } = await formOf(office, instance['w_flow_instance_id']);
-  expect((services as object[])[0]).toMatchObject({ sales_manager_cost: '0.85' });
-
-  await startFlow(page, '行政流程', '差旅申请');
-  await page.getByLabel('项目号').click();
-  await pick(page, 'page-project-select', num, num);
+  await test.step('a journey can be charged to it', async () => {
+    await startFlow(page, '行政流程', '差旅申请');
+    await page.getByLabel('项目号').click();
+    await pick(page, 'page-project-select', num, num);
+  });
 });
 
 test('a project gets its numbers, and the general manager decides', async ({ page }) => {
@@ -244,43 +258,55 @@ test('a special approval is applied for, asked about, sent back and given', asyn
   page,
 }) => {
   const { applicant, approver, office } = await twoPhones(browser, page);
-  await startFlow(page, '项目流程', '特批流程');
-  await addLine(page, '合同收款信息(销售填写)', async () => {
-    await chooseDate(page, '收款时间', '2027-03-01');
-    await page.getByLabel('收款金额(单位:元)').fill('300000');
-    await page.getByLabel('条件').fill('预付款');
-  });
-  await submitNew(page);
-  await openFlow(office, '销售经理审批');
-  await decide(office, '批准');
-
-  await openFlow(office, '商务开号');
-  await expect(office.getByText('特批申请说明.txt')).toBeVisible();
-  await entry(office, '折扣信息').click();
-  await office.getByRole('button', { name: '设备清单' }).first().click();
-  await expect(office.getByText('系统集成与设备供货设备清单.txt')).toBeVisible();
-  for (const viewer of ['page-project-attachment', 'page-project-common-list'])
-    await office.locator(viewer).getByRole('button', { name: '返回' }).click();
-  for (const button of ['生成项目号', '生成合同号']) await office.getByText(button).click();
-  await office.getByLabel('客户编码').fill('KH6001');
-  await footerButton(office, '保存').click();
-  await closeAlert(office, '保存成功');
-  await chooseColleague(office, applicant.person.name);
-  await decide(office, '转发', '客户是否确认？');
-  await openFlow(page, '商务开号');
-  await expect(page.getByText('生成项目号')).toHaveCount(0);
-  await decide(page, '批准', '已确认');
-  const answered = await lastRequest(page, applicant, 'tpproject/submit');
-  expect(answered).toMatchObject({ body: { oper: 5 } });
-  await openFlow(office, '商务开号');
-  await decide(office, '回退', '请补充报价');
-  await openFlow(page, '申请人');
-  await footerButton(page, '提交').click();
-  await expect(page.locator('flow-frame')).toHaveCount(0);
-  for (const node of ['销售经理审批', '商务开号', '总经理审批']) {
-    await openFlow(office, node);
+  await test.step('it is applied for', async () => {
+    await startFlow(page, '项目流程', '特批流程');
+    await addLine(page, '合同收款信息(销售填写)', async () => {
+      await chooseDate(page, '收款时间', '2027-03-01');
+      await page.getByLabel('收款金额(单位:元)').fill('300000');
+      await page.getByLabel('条件').fill('预付款');
+    });
+    await submitNew(page);
+    await openFlow(office, '销售经理审批');
     await decide(office, '批准');
-  }
+  });
+
+  await test.step('the desk reads its lists of devices, and gives it numbers', async () => {
+    await openFlow(office, '商务开号');
+    await expect(office.getByText('特批申请说明.txt')).toBeVisible();
+    await entry(office, '折扣信息').click();
+    await office.getByRole('button', { name: '设备清单' }).first().click();
+    await expect(office.getByText('系统集成与设备供货设备清单.txt')).toBeVisible();
+    for (const viewer of ['page-project-attachment', 'page-project-common-list'])
+      await office.locator(viewer).getByRole('button', { name: '返回' }).click();
+    for (const button of ['生成项目号', '生成合同号']) await office.getByText(button).click();
+    await office.getByLabel('客户编码').fill('KH6001');
+    await footerButton(office, '保存').click();
+    await closeAlert(office, '保存成功');
+  });
+
+  const answered = await test.step('a colleague is asked, and answers', async () => {
+    await chooseColleague(office, applicant.person.name);
+    await decide(office, '转发', '客户是否确认？');
+    await openFlow(page, '商务开号');
+    await expect(page.getByText('生成项目号')).toHaveCount(0);
+    await decide(page, '批准', '已确认');
+    const request = await lastRequest(page, applicant, 'tpproject/submit');
+    expect(request).toMatchObject({ body: { oper: 5 } });
+    return request;
+  });
+
+  await test.step('it goes back, comes again and is granted', async () => {
+    await openFlow(office, '商务开号');
+    await decide(office, '回退', '请补充报价');
+    await openFlow(page, '申请人');
+    await footerButton(page, '提交').click();
+    await expect(page.locator('flow-frame')).toHaveCount(0);
+    for (const node of ['销售经理审批', '商务开号', '总经理审批']) {
+      await openFlow(office, node);
+      await decide(office, '批准');
+    }
+  });
+
   const { content, ended } = await heldFlow(page, sent(answered).instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
   expect(content.form).toMatchObject({

@@ -5,7 +5,7 @@ import { FlowMoney } from '../../../forms/flow-money';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Check } from '../../../models/checks';
-import { same } from '../../../models/codes';
+import { isThere } from '../../../models/codes';
 import { CollectionTerm, needsDeposit } from './collection-term';
 
 /** Edits one instalment of a contract. */
@@ -38,7 +38,7 @@ export class contractPaymentDetailPage extends ModalLineEditor<CollectionTerm> {
   ];
   readonly checks: Check<CollectionTerm>[] = [
     [(term) => !needsDeposit(term) || Number(term.earnest_money), '请填写保证金金额!'],
-    [({ pay_money }) => !same(pay_money, ''), '请填写收款金额!'],
+    [({ pay_money }) => isThere(pay_money), '请填写收款金额!'],
     ['pay_time', '请填写收款时间!'],
     ['pay_requirement', '请填写条件!'],
   ];

@@ -6,7 +6,7 @@ import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Answer } from '../../../lists/answer';
 import { Check } from '../../../models/checks';
-import { same } from '../../../models/codes';
+import { isThere } from '../../../models/codes';
 import { CostLine } from './cost-line';
 
 /** Edits one line of a division's budget. */
@@ -42,10 +42,10 @@ export class projectCostdeptdetailPage extends ModalLineEditor<CostLine> {
   cost_descriptionOptions: object[] | Answer<object[]> = [];
 
   readonly checks: Check<CostLine>[] = [
-    ['service_category', '请填写服务项目!'],
-    [({ money }) => !same(money, ''), '请填写金额!'],
+    [({ service_category }) => isThere(service_category), '请填写服务项目!'],
+    [({ money }) => isThere(money), '请填写金额!'],
     ['cost_time', '请填写时间!'],
     ['pay_terms', '请填写支付条件!'],
-    ['cost_description', '请填写成本类型!'],
+    [({ cost_description }) => isThere(cost_description), '请填写成本类型!'],
   ];
 }
