@@ -309,7 +309,8 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       await this.page.leave();
       this.callback?.(this.op);
     } else if (same(reply?.result, 2)) {
-      if (await this.page.confirm(reply.message ?? '')) await this.tkt_oper({ ...more, flag: 1 });
+      if (await this.page.confirm(reply.message || '确定提交吗？'))
+        await this.tkt_oper({ ...more, flag: 1 });
     } else this.page.toast(reply?.message || '操作失败');
   }
 }
