@@ -158,16 +158,17 @@ test('feedback is written once, outlives a failure and shows in the hub', async 
   await expect(projects).toContainText('(已反馈1/待反馈0)');
 });
 
-/** A page, what it asks, the list in its answer that may come otherwise, and what then stands there. */
+/** A page, what it asks, the list or text in its answer that may come otherwise, and what then stands there. */
 const LISTS: [page: string, inputs: object, path: string, list: string, shown: string][] = [
   ['ZudeCheckTktPage', { area_id: 'all' }, 'checkTktByEnginner', 'horgName', '没有工程师'],
   ['ZudeCheckTktPage', { area_id: 'all' }, 'checkTktByEnginner', 'list', '1线'],
   ['ZudeKpiPage', { tab: '1', year: '2026' }, 'KpiSearch', 'kpiReport', '没有数据'],
   ['ZudeReportPartonwayPage', {}, 'partOnWayByEnginner', 'partOnWay', '30天以上(0/0)'],
   ['ZudeTpprojectListPage', {}, 'tpProjectList', 'rows.*.tp_feedback', '最新反馈：'],
+  ['ZudeCheckTktListPage', { area_id: 'all' }, 'checkTktList', 'rows.*.iskav', ') () ('],
 ];
 
-test('pages stand whatever the server sends for an empty list', async ({ page }) => {
+test('pages stand whatever the server sends for an empty list or text', async ({ page }) => {
   const manager = await freshAccount(page, { ticketRights: 1 });
   await posePhone(page, {});
   await signIn(page, manager);

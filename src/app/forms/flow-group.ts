@@ -41,7 +41,7 @@ addIcons({ 'chevron-down': chevronDown });
     button {
       flex: 1;
       min-height: 44px;
-      padding: 0;
+      padding: 6px 0;
       border: 0;
       background: none;
       font: inherit;

@@ -9,11 +9,22 @@ export type RecordText<Row> = [
   look?: 'red' | 'bold' | ((row: Row) => string | undefined),
 ];
 
+/** A server may send an empty record for an empty text. */
+const plain = (value: unknown) => (typeof value === 'object' ? '' : (value ?? ''));
+
 /** `(value)`, and nothing where there is none. */
 export const bracketed =
   <Row extends object>(member: keyof Row & string, caption = '') =>
+  (row: Row) => {
+    const value = plain(row[member]);
+    return value || value === 0 ? `(${caption}${value})` : '';
+  };
+
+/** The same where readers know a value by its place: the brackets stay around none. */
+export const framed =
+  <Row extends object>(member: keyof Row & string) =>
   (row: Row) =>
-    row[member] || row[member] === 0 ? `(${caption}${row[member]})` : '';
+    `(${plain(row[member])})`;
 
 /** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
 @Component({
@@ -89,9 +100,7 @@ export class RecordLines<Row extends object> {
 
   valueOf([, value]: RecordText<Row>) {
     const row = this.record();
-    const text = typeof value === 'function' ? value(row) : row[value];
-    // A server may send an empty record for an empty text.
-    return typeof text === 'object' ? '' : text;
+    return plain(typeof value === 'function' ? value(row) : row[value]);
   }
 
   classOf([, , look]: RecordText<Row>) {

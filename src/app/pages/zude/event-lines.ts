@@ -1,4 +1,4 @@
-import { RecordText, bracketed } from '../../lists/record-lines';
+import { RecordText, framed } from '../../lists/record-lines';
 import { ZudeEventRow } from '../../models/service/event';
 
 /** What the reports say of a fault event. */
@@ -6,19 +6,19 @@ export const REPORTED_EVENT: RecordText<ZudeEventRow>[][] = [
   [
     ['', 'zude_tkt_event_id', 'red'],
     ['', ({ pname }) => `[PN:${pname ?? ''}]`],
-    ['', bracketed('event_status')],
-    ['', bracketed('event_level')],
-    ['', bracketed('call_service_type')],
-    ['', bracketed('event_style')],
+    ['', framed('event_status')],
+    ['', framed('event_level')],
+    ['', framed('call_service_type')],
+    ['', framed('event_style')],
   ],
   [
     ['', 'event_cust_name', 'bold'],
-    ['', bracketed('service_type'), 'bold'],
-    ['', bracketed('service_level'), 'bold'],
-    ['', bracketed('event_type'), 'bold'],
-    ['', bracketed('project_num'), 'bold'],
-    ['', bracketed('is_service'), 'bold'],
-    ['', bracketed('area_name'), 'bold'],
+    ['', framed('service_type'), 'bold'],
+    ['', framed('service_level'), 'bold'],
+    ['', framed('event_type'), 'bold'],
+    ['', framed('project_num'), 'bold'],
+    ['', framed('is_service'), 'bold'],
+    ['', framed('area_name'), 'bold'],
   ],
   [
     ['故障时间:', 'event_time'],

@@ -1,16 +1,17 @@
-import { RecordText, bracketed } from '../../lists/record-lines';
+import { RecordText, bracketed, framed } from '../../lists/record-lines';
 import { ZudeTicketRow } from '../../models/service/ticket';
 
 type Text = RecordText<ZudeTicketRow>;
 
-export const NUMBERS: Text[] = [
+const numbers = (within: typeof bracketed): Text[] => [
   ['', 'zude_tkt_ticket_id', 'red'],
-  ['', bracketed('ticket_no')],
-  ['', bracketed('is_main')],
-  ['', bracketed('zude_tkt_event_id')],
-  ['', bracketed('iskav')],
-  ['', bracketed('createdby')],
+  ['', within('ticket_no')],
+  ['', within('is_main')],
+  ['', within('zude_tkt_event_id')],
+  ['', within('iskav')],
+  ['', within('createdby')],
 ];
+export const NUMBERS = numbers(bracketed);
 
 export const CUSTOMER: Text = [
   '',
@@ -34,14 +35,15 @@ export function reportedTicket(
 ): Text[][] {
   const look = appointment === 'red' ? 'red' : undefined;
   return [
-    NUMBERS,
+    numbers(framed),
     [CUSTOMER, ['设备型号：', 'pname']],
     STATUS,
     ...(appointment ? [[['预约时间', 'ordertime', look] as Text]] : []),
     [
-      ...TYPE,
+      ['', 'tkt_type'],
+      ['', framed('havePic')],
       ['', ({ pendingDays }) => `(Pending${pendingDays ?? ''}天)`],
-      ...(reason ? [['', bracketed('wfm_reason')] as Text] : []),
+      ...(reason ? [['', framed('wfm_reason')] as Text] : []),
       ['备件状态:', 'part_status'],
     ],
   ];

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { RecordText, bracketed } from '../../../lists/record-lines';
+import { RecordText, framed } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { PageReply } from '../../../models/server-reply';
 import { ReportedRequest } from '../../../models/service/event';
@@ -13,11 +13,11 @@ const API_SERVICE_REQUEST_DETAIL = '/api/v1/ticket/serviceRequestList';
 const LINES: RecordText<ReportedRequest>[][] = [
   [
     ['', 'zude_tkt_ticket_id', 'red'],
-    ['', bracketed('zude_tkt_event_id')],
-    ['', bracketed('project_num')],
-    ['', bracketed('funnel_name')],
-    ['', bracketed('bp_name')],
-    ['', bracketed('statusName')],
+    ['', framed('zude_tkt_event_id')],
+    ['', framed('project_num')],
+    ['', framed('funnel_name')],
+    ['', framed('bp_name')],
+    ['', framed('statusName')],
   ],
   [
     ['派工单类型：', 'tkt_type_name', 'bold'],
