@@ -1,6 +1,7 @@
 import { effect } from '@angular/core';
 import { Answer } from '../../lists/answer';
 import { InspectAttachment } from '../../models/flow';
+import { rowsIn } from '../../models/server-reply';
 
 /** A key that the page may not have yet; 0 and "0" are keys. */
 export type RecordKey = number | string | null | undefined;
@@ -11,8 +12,7 @@ export type RecordKey = number | string | null | undefined;
  */
 export function attachmentsOf(known: () => boolean, ask: () => Promise<InspectAttachment[]>) {
   const list: Answer<InspectAttachment[]> = new Answer(async () => {
-    const reply = await ask();
-    const listed = Array.isArray(reply) ? reply : [];
+    const listed = rowsIn(await ask());
     // What the user added meanwhile may be missing in the reply.
     const added = list.value?.filter((row) => !holds(listed, row)) ?? [];
     return [...listed, ...added];

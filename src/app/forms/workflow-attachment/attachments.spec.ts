@@ -84,8 +84,11 @@ describe('the attachments of a record', () => {
     expect(alerts).toEqual(told);
   });
 
-  it('say why their list did not come, and ask for it again', async () => {
-    const replies = [Promise.reject(new Error('网络连接失败')), Promise.resolve([file(1)])];
+  it.each([
+    ['did not come', () => Promise.reject(new Error('网络连接失败'))],
+    ['was refused', async () => ({ result: 0, message: '网络连接失败' })],
+  ])('say why their list %s, and ask for it again', async (_case, first) => {
+    const replies = [first(), Promise.resolve([file(1)])];
     const { fixture, ids } = recordList({ getCommonUrlInfo: () => replies.shift() });
     await fixture.whenStable();
     fixture.detectChanges();
