@@ -13,7 +13,7 @@ import {
   table,
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
-import { rowsIn } from '../../../models/server-reply';
+import { Refusal, ServerReply, rowsIn } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
 import { PageCall } from '../../../navigation/page-registry';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -23,7 +23,7 @@ const START = { status3: '0' as Code, documentNo: '', pairNo3: '', sn3: '' };
 type Filter = typeof START & { of?: OfDocument };
 
 /** In charge of a repair, with the numbers under which they can be reached. */
-interface Engineer {
+interface Engineer extends ServerReply {
   name?: string | null;
   moble1?: string | null;
   moble2?: string | null;
@@ -179,13 +179,12 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
   private async showEngineer(info: InOut) {
     if (this.mustWait(info)) return;
     const { nInoutId: n_inout_id } = info;
-    const engineer = await this.ask(
-      info,
-      async () =>
-        (await this.erp.getCommonUrlInfo<Engineer | null>(`${API}/getMainEngineerInfo`, {
-          n_inout_id,
-        })) ?? {},
-    );
+    const engineer = await this.ask(info, async () => {
+      const path = `${API}/getMainEngineerInfo`;
+      const reply = await this.erp.getCommonUrlInfo<Engineer | null>(path, { n_inout_id });
+      if (reply?.message) throw new Refusal(reply.message);
+      return reply ?? {};
+    });
     if (!engineer) return;
     const { name, moble1, moble2 } = engineer;
     const lines = [`姓名:${name ?? ''}`, `电话1:${moble1 ?? ''}`, `电话2:${moble2 ?? ''}`];
