@@ -35,39 +35,46 @@ test('a manager goes from a figure to its tickets, and finds what has changed me
   await expect(block(page, '开单汇总')).toContainText('当天(1)');
   await expect(block(page, '人员汇总')).toContainText('(总数:1/MA:1/MS:0/PS:0/OT:0)');
 
-  await expand(page, '人员汇总');
-  await breakDown(page, manager, 'ticket/areaPersonByEnginner');
-  await block(page, '人员汇总').getByRole('button', { name, exact: true }).last().click();
-  await expect(title(page)).toHaveText(`区域(${name})`);
-  // Everybody's tickets can be had without the figures.
-  const retry = page.getByRole('button', { name: '重试' });
-  await expect(retry).toBeVisible();
-  await page.getByRole('button', { name: '全部派工单' }).click();
-  await expect(title(page)).toHaveText('派工单');
-  await back(page);
-  await retry.click();
-  await page.getByRole('button', { name: `${engineer.person.name}(0/0/1)` }).click();
-  await expect(page.getByText('处理中(1)')).toBeVisible();
-  await page.getByRole('button', { name: id }).click();
-  await expect(page.getByText('派工单信息')).toBeVisible();
-  await expect(page.locator('ticket-actions')).toHaveCount(0);
-  await back(page);
+  await test.step('the tickets of all can be had without the figures', async () => {
+    await expand(page, '人员汇总');
+    await breakDown(page, manager, 'ticket/areaPersonByEnginner');
+    await block(page, '人员汇总').getByRole('button', { name, exact: true }).last().click();
+    await expect(title(page)).toHaveText(`区域(${name})`);
+    const retry = page.getByRole('button', { name: '重试' });
+    await expect(retry).toBeVisible();
+    await page.getByRole('button', { name: '全部派工单' }).click();
+    await expect(title(page)).toHaveText('派工单');
+    await back(page);
+    await retry.click();
+  });
 
-  // The list that shows is asked again.
-  await giveTicket(page, engineer, given);
-  await page.getByRole('button', { name: id }).click();
-  await expect(page.getByText('派工单信息')).toBeVisible();
-  await back(page);
-  await expect(page.getByText('处理中(2)')).toBeVisible();
-  await back(page);
+  await test.step('a figure leads to its tickets, which are only shown', async () => {
+    await page.getByRole('button', { name: `${engineer.person.name}(0/0/1)` }).click();
+    await expect(page.getByText('处理中(1)')).toBeVisible();
+    await page.getByRole('button', { name: id }).click();
+    await expect(page.getByText('派工单信息')).toBeVisible();
+    await expect(page.locator('ticket-actions')).toHaveCount(0);
+    await back(page);
+  });
 
-  await page.getByRole('button', { name: '当天', exact: true }).click();
-  await page.getByPlaceholder('天数').fill('7');
-  await page.getByRole('button', { name: '确定', exact: true }).click();
-  await page.getByRole('button', { name: `${engineer.person.name}(0/0/2)` }).click();
-  await expect(page.getByText('7天内安排的工单')).toBeVisible();
-  await back(page);
-  await back(page);
+  await test.step('a list is asked again on return', async () => {
+    await giveTicket(page, engineer, given);
+    await page.getByRole('button', { name: id }).click();
+    await expect(page.getByText('派工单信息')).toBeVisible();
+    await back(page);
+    await expect(page.getByText('处理中(2)')).toBeVisible();
+    await back(page);
+  });
+
+  await test.step('the days ahead can be set', async () => {
+    await page.getByRole('button', { name: '当天', exact: true }).click();
+    await page.getByPlaceholder('天数').fill('7');
+    await page.getByRole('button', { name: '确定', exact: true }).click();
+    await page.getByRole('button', { name: `${engineer.person.name}(0/0/2)` }).click();
+    await expect(page.getByText('7天内安排的工单')).toBeVisible();
+    await back(page);
+    await back(page);
+  });
 
   await expect(block(page, '开单汇总')).toContainText('当天(2)');
   await expect(block(page, '人员汇总').locator('table')).toBeVisible();

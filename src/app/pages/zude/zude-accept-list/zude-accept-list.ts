@@ -157,7 +157,7 @@ export class ZudeAcceptListPage implements OnInit {
 
   get title() {
     const month = this.accept_list_yearMM;
-    return `验收单${inBrackets(this.area_name)}${month && `(${month})`}`;
+    return `验收单${inBrackets(this.area_name)}${month ? inBrackets(month) : ''}`;
   }
 
   /** All but empty ones: what the server leaves out counts as written. */

@@ -111,11 +111,9 @@ export class ZudeUserpointPage implements OnInit {
   }
 
   get sums() {
-    const figures = pointFigures(this.item ?? {}).map(([label, figure]) => ({
-      label: label === '其他积分' ? '其他' : label,
-      value: String(figure ?? ''),
-    }));
-    return this.byProject ? figures : figures.slice(0, 1);
+    const figures = pointFigures(this.item ?? {}, [], { point_other: '其他' });
+    const sums = figures.map(([label, figure]) => ({ label, value: String(figure ?? '') }));
+    return this.byProject ? sums : sums.slice(0, 1);
   }
 
   figuresOf(project: ProjectPoints) {
