@@ -2,6 +2,7 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { FlowLink } from '../field-rows';
 import { FlowGroup } from '../flow-group';
 import { Answer } from '../../lists/answer';
+import { isThere } from '../../models/codes';
 import { PageName } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -30,24 +31,24 @@ interface DeptPayCount {
     <flow-group title="相关流程信息">
       <flow-link
         label="项目预算信息"
-        [note]="count && figure(count.budgetCount)"
+        [note]="figure(count?.budgetCount)"
         (open)="openProjectBudget()"
       />
       <flow-link
         label="项目回款信息"
-        [note]="count && figure(count.recevableCount3) + '(' + (count.recevableCount4 ?? '') + ')'"
+        [note]="figure(count?.recevableCount3, '(' + (count?.recevableCount4 ?? '') + ')')"
         (open)="openProjectReceive()"
       />
       @if (contracts()) {
         <flow-link
           label="采购合同信息"
-          [note]="count && figure(count.contractInfoCount, count.contractInfoCountPercent)"
+          [note]="figure(count?.contractInfoCount, share(count?.contractInfoCountPercent))"
           (open)="openContractInfo()"
         />
       }
       <flow-link
         label="项目付款信息"
-        [note]="count && figure(count.projectPayCount, count.payPercent)"
+        [note]="figure(count?.projectPayCount, share(count?.payPercent))"
         (open)="openProjectPay()"
       />
       <ng-content />
@@ -85,8 +86,13 @@ export class ProjectFigures implements OnInit {
     return this.counts.value;
   }
 
-  figure(amount?: string, share?: string) {
-    return `¥${amount ?? ''}${share ? `(${share})` : ''}`;
+  /** What did not come is no figure. */
+  figure(amount?: string, more = '') {
+    return isThere(amount) ? `¥${amount}${more}` : '';
+  }
+
+  share(part?: string) {
+    return part ? `(${part})` : '';
   }
 
   openProjectBudget() {

@@ -26,12 +26,12 @@ interface PartsCount {
     <flow-group title="相关流程信息">
       <flow-link
         label="备件采购合同信息"
-        [note]="count && '¥' + (count.purcount ?? '')"
+        [note]="count?.purcount ? '¥' + count?.purcount : ''"
         (open)="openContractBjcght()"
       />
       <flow-link
         label="备件采购付款信息"
-        [note]="count && '¥' + (count.paycount ?? '')"
+        [note]="count?.paycount ? '¥' + count?.paycount : ''"
         (open)="openContractBjcgfk()"
       />
     </flow-group>
