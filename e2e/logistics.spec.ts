@@ -296,11 +296,15 @@ test('a row waits for its own request only', async ({ page }) => {
 
 test('a chosen task narrows the other lists until they are searched', async ({ page }) => {
   const document = await ownDocument(page, { slip: 'draft' });
-  const { hub } = await openHub(page);
+  const { hub, account } = await openHub(page);
   await (await findInHub(hub, document.n_document_id)).getByText('主责库房').click();
   await hub.getByRole('tab', { name: '调度管理' }).click();
   await expect(hubRows(hub)).toHaveCount(1);
   await expect(hubRows(hub)).toContainText('调度状态：未完成');
+  // A tap on the title that shows asks for its list again.
+  const again = page.waitForRequest('**/getOutPlans?*');
+  await hub.getByRole('tab', { name: '调度管理' }).click();
+  await again;
 
   // Of an approved order, a part is called off: its slip loses it, too.
   await hubRows(hub).getByText('申请人').click();
@@ -315,6 +319,17 @@ test('a chosen task narrows the other lists until they are searched', async ({ p
   await expect(hubRows(hub).first()).toContainText('调度状态：未提交');
   await hub.getByRole('tab', { name: '出库任务' }).click();
   await expect(hub.locator('.chosen')).toHaveCount(0);
+
+  // The filters drop the choice at once, whatever becomes of the search.
+  await hubRows(hub).first().getByText('主责库房').click();
+  await expect(hub.locator('.chosen')).toHaveCount(1);
+  await page.request.post('/control/faults', {
+    data: { path: '/dive4/api/v1/delivery/getDocList', username: account.username, status: 500 },
+  });
+  await button(hub, '筛选').click();
+  await button(hub, '确定').click();
+  await expect(hub.locator('.chosen')).toHaveCount(0);
+  await expect(button(hub, '重试')).toBeVisible();
 
   // Without its filters, the list also has what is already out.
   const { n_document_id } = await ownDocument(page, { slip: 'completed' });
