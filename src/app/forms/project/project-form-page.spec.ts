@@ -166,8 +166,8 @@ it.each<[string, Type<ProjectFormPage>, string, object[] | undefined, boolean]>(
   ['chosen where some were set aside', projectPage, '总部商务', SET_ASIDE, true],
   ['made where none was', projectPage, '总部商务', [], false],
   ['made at any other node', projectPage, '总经理审批', SET_ASIDE, false],
-  ['only chosen in a special approval, even from nothing', tpprojectPage, '商务开号', [], true],
-  ['made there without a list', tpprojectPage, '商务开号', undefined, false],
+  ['chosen in a special approval, too', tpprojectPage, '商务开号', SET_ASIDE, true],
+  ['made there where none was set aside', tpprojectPage, '商务开号', [], false],
 ])('numbers are %s', (_case, page, note_name, choices, chosen) => {
   const forms = { n_contractinfo_code_options: choices } as ProjectRecord;
   const form = formOf<ProjectFormPage>(page, forms, NUMBERS, { note_name });

@@ -45,8 +45,6 @@ export abstract class ProjectFormPage extends SalesFormPage<ProjectRecord> {
   readonly checks: Check<ProjectRecord>[] = NUMBER_CHECKS;
   /** The node where numbers are given out; without one the form only shows them. */
   readonly numberingNode: string = '';
-  /** There, an empty list of numbers is a list to choose from, too. */
-  readonly onlyChooses: boolean = false;
 
   /** Files that hang on the record; otherwise on the flow. */
   get attachmentKeys(): AttachmentKeys | undefined {

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { linesOf } from '../../models/lines';
 import { ModalPages } from '../../navigation/modal-pages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { ContractNumber, drawnNumber } from '../deals/contract-number';
@@ -49,14 +50,13 @@ export class ProjectNumbers {
   private readonly modals = inject(ModalPages);
   readonly page = input.required<ProjectFormPage>();
 
-  /** Numbers that were set aside are chosen; without any, a new one is made, unless the form only chooses. */
+  /** Numbers that were set aside are chosen; without any, a new one is made. */
   choicesOf(list: 'n_contractinfo_code_options' | 'n_contract_num_options') {
     const page = this.page();
     const chooses =
       page.instance!['note_name'] === page.numberingNode && page.opens('n_contract_num');
     const { [list]: choices } = page.forms!;
-    if (!chooses || !Array.isArray(choices)) return undefined;
-    return choices.length || page.onlyChooses ? choices : undefined;
+    return chooses && linesOf(choices).length ? choices : undefined;
   }
 
   async getN_contractinfo_code() {

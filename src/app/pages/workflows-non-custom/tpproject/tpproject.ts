@@ -47,7 +47,6 @@ export class tpprojectPage extends OpenProjectPage {
     flowName: '特批流程',
   };
   override readonly numberingNode = '商务开号';
-  override readonly onlyChooses = true;
   readonly projectRows: ProjectRow[] = relabelled([...OPPORTUNITY, ...projectRows(this)], CAPTIONS);
   readonly contractRows: ProjectRow[] = relabelled(contractRows(this), CAPTIONS);
   override readonly renewalRows = RENEWAL.filter(([, , after]) => !NOT_COMPARED.includes(after));
