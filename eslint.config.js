@@ -43,6 +43,11 @@ const ROWS_FIRST = {
     'The list takes the first template for its rows, and a block is one: write it behind theirs.',
 };
 
+const ONE_CLOCK = {
+  selector: 'NewExpression[callee.name=Date][arguments.length=0]',
+  message: 'The servers have one clock, which tests set: ask now() of dev-server/time.ts.',
+};
+
 /** @param {string} room */
 function callsGoOneWay(room) {
   const above = ROOMS.slice(ROOMS.findIndex((rooms) => rooms.includes(room)) + 1).flat();
@@ -92,5 +97,6 @@ export default defineConfig(
     extends: [angular.configs.templateRecommended],
     rules: { 'no-restricted-syntax': ['error', ROWS_FIRST] },
   },
+  { files: ['dev-server/**/*.ts'], rules: { 'no-restricted-syntax': ['error', ONE_CLOCK] } },
   ...ROOMS.flat().map(callsGoOneWay),
 );

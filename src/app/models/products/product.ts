@@ -11,7 +11,7 @@ export interface ProductCategory {
   id: Code;
   name: string;
   /** "1" a category, "2" a brand, "3" a subcategory. */
-  type: string;
+  type: Code;
   /** The category of a subcategory. */
   parent_id?: Code;
 }

@@ -3,7 +3,7 @@ import { Categories } from './product-lookups';
 it('offers the subcategories of a category, and the one that is still held', async () => {
   const rows = [
     { id: 11, name: '电源', type: '1' },
-    { id: 2, name: '瀚云', type: '2' },
+    { id: 2, name: '瀚云', type: 2 },
     { id: '51', name: '电源模块', type: '3', parent_id: '11' },
     { id: 52, name: '硬盘', type: '3', parent_id: 12 },
     { id: 53, name: '固态硬盘', type: '3', parent_id: 12 },

@@ -17,7 +17,7 @@ export class Categories extends ListAnswer<ProductCategory> {
 
   override async ask() {
     const came = await super.ask();
-    const of = (type: string) => (this.value ?? []).filter((row) => row.type === type);
+    const of = (type: string) => (this.value ?? []).filter((row) => same(row.type, type));
     if (came) this.lists = { categories: of('1'), brands: of('2'), subcategories: of('3') };
     return came;
   }
