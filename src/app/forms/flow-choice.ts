@@ -100,12 +100,15 @@ export class FlowChoice extends FieldRow {
     return this.drawn.choices;
   }
 
+  /** To read: also a text that is offered no longer, but no bare code, which says nothing. */
   get chosen() {
     const values = [this.value()].flat().filter((value) => !this.isNone(value));
-    return this.choices
+    const offered = (value: unknown) => this.choices.some((option) => same(option.value, value));
+    const texts = this.choices
       .filter((option) => values.some((value) => same(option.value, value)))
-      .map(({ text }) => text)
-      .join('、');
+      .map(({ text }) => text);
+    const others = values.filter((value) => Number.isNaN(Number(value ?? '')) && !offered(value));
+    return [...texts, ...others].join('、');
   }
 
   /** An option that only asks for a choice looks as a row that nobody has filled in, and is read as one. */

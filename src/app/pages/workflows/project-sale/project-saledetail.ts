@@ -15,6 +15,7 @@ import { SaleShare } from './share-line';
     <line-frame title="分摊人员信息" editable (save)="saveCurrentForm()" (leave)="dismiss()">
       <flow-text
         label="分摊人员"
+        placeholder="请选择"
         required
         [value]="form.share_man"
         (valueChange)="typeName($event)"

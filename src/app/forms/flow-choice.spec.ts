@@ -1,0 +1,26 @@
+import { TestBed } from '@angular/core/testing';
+import { SHOWN } from './field-row';
+import { FlowChoice } from './flow-choice';
+
+const WAYS = [
+  { value: 1, text: '电汇' },
+  { value: '2', text: '支票' },
+];
+
+it.each([
+  ['2', '支票'],
+  ['1', '电汇'],
+  [['2', '1'], '电汇、支票'],
+  ['承兑汇票', '承兑汇票'],
+  [['承兑汇票', '1'], '电汇、承兑汇票'],
+  ['3', ''],
+  ['', ''],
+  [undefined, ''],
+])('whoever may only read a choice of %j sees "%s"', (value, text) => {
+  const fixture = TestBed.createComponent(FlowChoice);
+  fixture.componentRef.setInput('right', SHOWN);
+  fixture.componentRef.setInput('options', WAYS);
+  fixture.componentRef.setInput('value', value);
+  fixture.detectChanges();
+  expect((fixture.nativeElement as HTMLElement).querySelector('.text')!.textContent).toBe(text);
+});
