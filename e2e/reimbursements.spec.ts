@@ -183,6 +183,11 @@ test('a division pays for its projects', async ({ page }) => {
   const form = page.locator('page-workflow-common');
   const editor = page.locator('page-department-pay-detail');
   const marked = form.locator('flow-row.error');
+  // A form that is open, as a server may write it, too.
+  const { username } = applicant;
+  await page.request.post('/control/faults', {
+    data: { path: '/dive4/api/v1/workflow/deptpay/show', username, patch: { readonly: '0' } },
+  });
   await startFlow(page, '财务流程', '事业部及中心费用付款流程');
 
   const addLine = async (project: string, type: string, pay: string) => {

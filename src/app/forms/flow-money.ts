@@ -57,8 +57,11 @@ export class FlowMoney extends FieldRow implements DoCheck {
   }
 }
 
-/** What the field will show once it is left, as a plain number: 1,234.567 is 1234.56. Without a digit it is empty. */
+/**
+ * What the field will show once it is left, as a plain number: 1,234.567 is 1234.56, and 5 typed behind a 0 is 5.
+ * Without a digit it is empty.
+ */
 export function typedAmount(text: string) {
   const amount = /^-?\d*\.?\d{0,2}/.exec(text.replaceAll(',', ''))![0];
-  return /\d/.test(amount) ? amount : '';
+  return /\d/.test(amount) ? amount.replace(/^(-?)0+(?=\d)/, '$1') : '';
 }

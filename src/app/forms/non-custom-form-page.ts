@@ -2,7 +2,7 @@ import { Directive, OnInit, inject } from '@angular/core';
 import { Query } from '../auth/transport';
 import { Check } from '../models/checks';
 import { isOn } from '../models/codes';
-import { FieldRight, FlowPage, WFlowNoteoper } from '../models/flow';
+import { ColumnRight, FieldRight, FlowPage, WFlowNoteoper, rightsIn } from '../models/flow';
 import { linesOf } from '../models/lines';
 import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
@@ -64,7 +64,7 @@ export interface WorkflowFormInfo<Forms> {
   instance: WorkFlowInstance;
   forms: Forms;
   action?: { name: string }[];
-  columnList?: ({ name: string } & FieldRight)[];
+  columnList?: ColumnRight[];
   /** Chooses between a form's older and newer layout. */
   version?: number | string;
   nodename?: string;
@@ -171,9 +171,7 @@ export abstract class NonCustomFormPage<Forms extends object>
     this.instinceInfo = info;
     // Whose flow it is can be seen all the same.
     if (!info.forms) throw failure();
-    // A flag may come as a text, and "0" is off.
-    for (const column of linesOf(info.columnList))
-      Object.assign(column, { view: isOn(column.view), edit: isOn(column.edit) });
+    info.columnList = rightsIn(info.columnList);
     this.pid = this.flow.latePid ? '' : (this.ownKey(info.forms) ?? '');
     const { routed, extra = [] } = this.flow;
     const known = routed ? KNOWN_TO_ROUTED : KNOWN_TO_ALL;

@@ -1,3 +1,5 @@
+import { isOn } from './codes';
+import { linesOf } from './lines';
 import { WorkFlowInstance } from './workflow';
 
 /** One entry of a flow's history: an assignment to a person at a node. The server's own spelling. */
@@ -28,6 +30,17 @@ export interface InspectAttachment {
 export interface FieldRight {
   view: boolean;
   edit: boolean;
+}
+
+export type ColumnRight = { name: string } & FieldRight;
+
+/** The columns of a reply. A flag may come as a text, and "0" is off. */
+export function rightsIn(columns?: ColumnRight[] | null): ColumnRight[] {
+  return linesOf(columns).map((column) => ({
+    ...column,
+    view: isOn(column.view),
+    edit: isOn(column.edit),
+  }));
 }
 
 /** A footer button. */

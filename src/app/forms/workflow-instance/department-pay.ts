@@ -7,7 +7,7 @@ import { LineList } from '../line-list';
 import { PayeeRows } from '../payee-rows';
 import { RequiredMembers, fillIn } from '../plain-record';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
-import { same } from '../../models/codes';
+import { isOn, same } from '../../models/codes';
 import { DialogField, DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
 import { utcDay } from '../../models/local-time';
@@ -140,6 +140,10 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     return this.validOptions.check(this.form, needsCostType ? [] : ['cost_type']);
   }
 
+  get readOnly() {
+    return isOn(this.meta.readonly);
+  }
+
   get lines() {
     return linesOf(this.form.wFormDeptPayDeList);
   }
@@ -172,7 +176,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   async openLine(index: number) {
-    const inputs = { options: this.expenseTypes, readOnly: this.meta.readonly };
+    const inputs = { options: this.expenseTypes, readOnly: this.readOnly };
     const saved = await this.flow.pushLine(
       'DepartmentPayDetailPage',
       this.form,

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { YES_NO, nameOf } from '../../models/codes';
+import { YES_NO, isOn, nameOf } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { utcDay } from '../../models/local-time';
 import { OUTLAY_TYPES, OutlayDetail, ReimbursementLimit } from '../../models/outlay';
@@ -103,6 +103,10 @@ export class OutlayComponent implements WorkflowInstanceComponent {
     return this.frame.rightOf(column);
   }
 
+  get readOnly() {
+    return isOn(this.meta.readonly);
+  }
+
   get lines() {
     return linesOf(this.form.wFormOutlayDetailList);
   }
@@ -120,7 +124,8 @@ export class OutlayComponent implements WorkflowInstanceComponent {
   }
 
   async openLine(index: number) {
-    const { instance, readonly: readOnly } = this.meta;
+    const { readOnly } = this;
+    const { instance } = this.meta;
     const saved = await this.flow.pushLine(
       'SubformOutlayPage',
       this.form,

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { LineList } from '../line-list';
+import { isThere } from '../../models/codes';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { MoneyPipe } from '../../pipes/money';
 import { AdvanceFunding } from './advance-funding';
@@ -47,7 +48,7 @@ export class ProjectOutBuyPayComponent extends PurchasePaymentForm {
     super.setMeta(meta);
     for (const [sql, choice] of Object.entries(FIRST_CHOICES)) {
       const field = this.field(sql);
-      if (field?.value === '') field.value = choice;
+      if (field && !isThere(field.value)) field.value = choice;
     }
     this.funding.open(meta, {
       choice: this.field('SELECT6'),

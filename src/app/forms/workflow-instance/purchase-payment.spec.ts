@@ -117,6 +117,14 @@ describe('a person who is paid for a contract with a supplier', () => {
   });
 });
 
+it.each(['', null, undefined])('starts with its first choices where %s stands for none', (none) => {
+  const form = open(ProjectOutBuyPayComponent, ['SELECT2', 'SELECT3', 'SELECT6']);
+  for (const field of form.fields) field.value = none;
+  form.field('SELECT3')!.value = '2';
+  form.setMeta(form.meta);
+  expect(values(form)).toEqual(['2', '2', '3']);
+});
+
 it('adds up the amounts of all lines to the cent', () => {
   expect(totalOf([line('99.9'), line(''), line(0.2)], 'PAY_NUM')).toBe(100.1);
 });

@@ -4,7 +4,8 @@ import type { WorkflowInstanceComponent } from '../../forms/workflow-instance/me
 import { FLOW_ACTIONS, FlowActions } from '../../forms/flow-actions';
 import { FREE, HIDDEN, SHOWN } from '../../forms/field-row';
 import { FlowFrame } from '../../forms/flow-frame';
-import { FieldRight, FlowPage } from '../../models/flow';
+import { isOn } from '../../models/codes';
+import { ColumnRight, FieldRight, FlowPage, rightsIn } from '../../models/flow';
 import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
@@ -54,6 +55,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
 
   meta?: WorkflowMeta;
   actions: { name: string; text: string }[] = [];
+  private columns: ColumnRight[] = [];
   private component?: WorkflowInstanceComponent;
   private dis_h_people_id = '';
 
@@ -87,9 +89,8 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
 
   /** In a plain record: a column is as open as the server says, and the rest unless all is locked. */
   right(column: string): FieldRight {
-    if (!column) return this.meta?.readonly ? SHOWN : FREE;
-    const columns = linesOf(this.meta?.['columnList'] as (FieldRight & { name: string })[]);
-    return columns.filter(({ name }) => name === column).at(-1) ?? HIDDEN;
+    if (!column) return isOn(this.meta?.readonly) ? SHOWN : FREE;
+    return this.columns.filter(({ name }) => name === column).at(-1) ?? HIDDEN;
   }
 
   setDispather(h_people_id: string) {
@@ -119,6 +120,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       instance.loginDate = this.erp.getNowFormatDate();
     }
     this.meta = meta;
+    this.columns = rightsIn(meta['columnList'] as ColumnRight[]);
     if (!load) return;
     this.component = this.slot().createComponent(load).instance;
     this.component.setMeta(meta);
