@@ -63,6 +63,7 @@ addIcons({ 'trash-outline': trashOutline });
       column-gap: 12px;
       overflow-wrap: anywhere;
       white-space: normal;
+      text-wrap: pretty;
 
       > * {
         grid-column: 1;
@@ -75,12 +76,14 @@ addIcons({ 'trash-outline': trashOutline });
       }
 
       /* Below a single amount there is room for whole lines. */
-      &:has(> strong[end]) > :nth-child(n + 2):not([end]) {
-        grid-column: 1 / -1;
-      }
+      &:not(:has(> [end] > small)) {
+        > :nth-child(n + 2):not([end]) {
+          grid-column: 1 / -1;
+        }
 
-      > strong[end] {
-        grid-row-end: auto;
+        > [end] {
+          grid-row-end: auto;
+        }
       }
 
       /* Several facts share a line as long as they fit. */
@@ -89,26 +92,28 @@ addIcons({ 'trash-outline': trashOutline });
         gap: 0 8px;
       }
 
-      /* On the narrowest phones, what has no room beside a long name stands below it. */
+      /* On the narrowest phones, an amount that has no room beside a long name stands below it. */
       @media (max-width: 350px) {
-        display: flex;
-        flex-wrap: wrap;
+        &:not(:has(> [end] > small)) {
+          display: flex;
+          flex-wrap: wrap;
 
-        > * {
-          order: 2;
-          flex: 0 0 100%;
-        }
+          > * {
+            order: 2;
+            flex: 0 0 100%;
+          }
 
-        > :first-child {
-          order: 0;
-          flex: 1 0 auto;
-          max-width: 100%;
-        }
+          > :first-child {
+            order: 0;
+            flex: 1 0 auto;
+            max-width: 100%;
+          }
 
-        > [end] {
-          order: 1;
-          flex: none;
-          margin-inline-start: auto;
+          > [end] {
+            order: 1;
+            flex: none;
+            margin-inline-start: auto;
+          }
         }
       }
 
