@@ -131,6 +131,8 @@ export abstract class NonCustomFormPage<Forms extends object>
   pid: Id = '';
   reviewresult = '';
   private dis_h_people_id = '';
+  /** Whoever can't see what is missing must be able to give the flow back to those who can. */
+  private sendsBack = false;
   /** The flow's entry at the current node. */
   private W_FORM_NOTEOPER?: WFlowNoteoper;
 
@@ -294,7 +296,10 @@ export abstract class NonCustomFormPage<Forms extends object>
 
   /** True when the record has what the rows ask for; otherwise the first of them is told. */
   protected check(rows: Check<Forms>[]) {
-    return this.flowActions.check(this.forms!, rows, (column) => this.right(column));
+    return this.flowActions.check(this.forms!, rows, (column) => {
+      const right = this.right(column);
+      return this.sendsBack && !right.view ? HIDDEN : right;
+    });
   }
 
   setDispather(h_people_id: string) {
@@ -302,16 +307,15 @@ export abstract class NonCustomFormPage<Forms extends object>
   }
 
   async doAction(text: string) {
+    const button = Object.values(BUTTONS).find((each) => each.text === text);
+    this.sendsBack = button?.oper === BACK || button?.oper === BACK_TO_SALES;
     if (text === '保存') await this.doSave();
     else if (text === '提交') {
       // What was typed in a dialog belongs to another operation.
       this.reviewresult = '';
       await this.doSubmit(APPROVE, true);
     } else if (text === '删除') await this.doDelete();
-    else {
-      const button = Object.values(BUTTONS).find((each) => each.text === text);
-      if (button?.oper) await this.addReviewResult(button.oper);
-    }
+    else if (button?.oper) await this.addReviewResult(button.oper);
   }
 
   /** The server's answer counts, also one without a number: then there is none. Only a failure leaves the old one. */

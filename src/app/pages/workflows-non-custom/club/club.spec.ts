@@ -1,3 +1,5 @@
+import { TestBed } from '@angular/core/testing';
+import { FlowActions } from '../../../forms/flow-actions';
 import { openForm } from '../../../forms/testing';
 import { clubAppPage } from './clubApp';
 import { clubAppPayPage } from './clubAppPay';
@@ -25,4 +27,17 @@ it.each([
 ])('has the lines of a payment deleted where readonly is %o: %s', async (readonly, canRemove) => {
   const { page } = await openForm(clubAppPayPage, { forms: {}, readonly });
   expect(page.canRemove).toBe(canRemove);
+});
+
+it('can be sent back, but not approved, without a number that its holder may give and cannot see', async () => {
+  const columnList = [{ name: 'RECORD_NUM', view: false, edit: true }];
+  const { page, said } = await openForm(clubAppPayPage, { forms: {}, columnList });
+  const flowActions = TestBed.inject(FlowActions);
+  const submit = vi.fn(async () => undefined);
+  Object.assign(flowActions, { askOpinion: async () => '请补充', submit });
+  await page.doAction('批准');
+  expect(said).toEqual(['报销单号不能为空!']);
+  expect(submit).not.toHaveBeenCalled();
+  await page.doAction('回退');
+  expect(submit).toHaveBeenCalledOnce();
 });
