@@ -38,7 +38,7 @@ test('a task becomes an order, is rejected, corrected and approved, and goes out
   page,
 }) => {
   const document = await ownDocument(page, { lines: [{ qty: 3, stock: 2 }] });
-  const { hub } = await openHub(page);
+  const { hub, account } = await openHub(page);
   const task = await findInHub(hub, document.n_document_id);
   const { header, lines } = await startOrder(page, task);
   await test.step('the first part creates the order', async () => {
@@ -55,6 +55,14 @@ test('a task becomes an order, is rejected, corrected and approved, and goes out
     await houses.getByRole('radio', { name: '上海备件库' }).click();
     await button(houses, '确认').click();
     await button(header, '创建调度单明细').click();
+    // What is still open is known only when the list has come again.
+    await page.request.post('/control/faults', {
+      data: {
+        path: '/dive4/api/v1/delivery/showorderline',
+        username: account.username,
+        delay: 1000,
+      },
+    });
     await takeFromStock(page, lines, '是否确认添加所选择备件到当前调度单?');
     await button(lines, '请购').click();
     const dialog = page.getByRole('alertdialog');

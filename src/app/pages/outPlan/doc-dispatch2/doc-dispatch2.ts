@@ -4,7 +4,7 @@ import { Answer } from '../../../lists/answer';
 import { decorate } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { difference } from '../../../models/amounts';
-import { Code } from '../../../models/codes';
+import { Code, same } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
 import { PageActions } from '../../../navigation/page-actions';
@@ -62,6 +62,8 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     }));
   });
 
+  private listed: Promise<unknown> = Promise.resolve();
+
   /** Quantities that the server did not take, by the document line: the next dialog starts with them. */
   private readonly unsaved = new Map<Code, AlertInput>();
 
@@ -88,25 +90,31 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
   }
 
   private reload() {
-    void this.wanted.ask();
+    this.listed = this.wanted.ask();
     void this.planned.ask();
   }
 
-  private async pleaseBuy({ n_document_line_id: id, qty, qty_finished }: OrderLine) {
+  private async pleaseBuy(line: OrderLine) {
+    const { n_document_line_id: id } = line;
     const question = '是否确认创建调度单并添加库存备件?';
     if (!this.n_outplan_id && !(await this.actions.confirm(question))) return;
-    const most = difference(qty, qty_finished);
     const field = this.unsaved.get(id) ?? { name: 'qty', type: 'number', placeholder: '请购数' };
-    const typed = await this.actions.prompt('设置请购数', [field], ({ qty: wanted }) => {
+    const complaint = (wanted: string) => {
       if (!wanted) return '请填写请购数!';
-      if (Number(wanted) > most) return '请购数超出出库数!';
+      const { qty, qty_finished } =
+        this.wanted.value?.find((each) => same(each.n_document_line_id, id)) ?? line;
+      if (Number(wanted) > difference(qty, qty_finished)) return '请购数超出出库数!';
       return Number(wanted) > 0 ? '' : '请购数不得为零!';
-    });
+    };
+    const typed = await this.actions.prompt('设置请购数', [field], ({ qty: wanted }) =>
+      // What was planned last may still be missing from the list.
+      this.wanted.loading ? this.listed.then(() => complaint(wanted)) : complaint(wanted),
+    );
     if (!typed) return;
     this.unsaved.set(id, field);
     if (!(await this.saveHeader())) return;
-    const line = { type: 2, docline_id: id, qty: typed['qty'], no: '', rate: '' } as const;
-    if (!(await this.saveLine(line))) return;
+    const bought = { type: 2, docline_id: id, qty: typed['qty'], no: '', rate: '' } as const;
+    if (!(await this.saveLine(bought))) return;
     this.unsaved.delete(id);
     this.reload();
   }
