@@ -18,7 +18,8 @@ import { WeChat } from './wechat';
  * finds those above it ready, and all of them once the first request comes.
  */
 export class World {
-  private lastId = 600000;
+  /** Begins where no number of a document, which holds its date, could contain an id: a search would find both. */
+  private lastId = 640000;
   /** One sequence for all ids, so that no id ever fits a record of another kind. */
   readonly nextId = (): number => ++this.lastId;
 

@@ -4,8 +4,6 @@ import { ServerReply } from '../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../navigation/page-actions';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
-export { TRY_AGAIN };
-
 const API_OUT_PLAN_SAVE = '/api/v1/delivery/saveOutPlan';
 const API_saveOutPlanLine = '/api/v1/delivery/saveOutPlanLine';
 

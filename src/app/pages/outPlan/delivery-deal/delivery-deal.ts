@@ -9,9 +9,8 @@ import { FORM_TYPES, TRANSFER, codeName } from '../../../models/logistics/codes'
 import { InOutDetail } from '../../../models/logistics/slip';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { TRY_AGAIN } from '../dispatch-header';
 import { SlipForm } from '../slip-form';
 
 const API_getxmlbyid = '/api/v1/delivery/getxmlbyid';

@@ -7,8 +7,8 @@ import { difference } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
-import { DispatchOrder, DispatchPage, TRY_AGAIN } from '../dispatch-header';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { DispatchOrder, DispatchPage } from '../dispatch-header';
 import {
   API_showorderline,
   DocumentLineReply,

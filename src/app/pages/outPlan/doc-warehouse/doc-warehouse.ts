@@ -4,9 +4,8 @@ import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
-import { TRY_AGAIN } from '../dispatch-header';
 import { Warehouse } from '../pick-lists';
 
 const API_queryWarehouseInfo = '/api/v1/delivery/showwarehouse';

@@ -4,10 +4,9 @@ import { decorate } from '../../../lists/tree';
 import { Code } from '../../../models/codes';
 import { InventoryItem } from '../../../models/products/inventory';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
-import { TRY_AGAIN } from '../dispatch-header';
 import { LineTree } from '../line-tree';
 import { inventory4Rev } from '../stock-items';
 

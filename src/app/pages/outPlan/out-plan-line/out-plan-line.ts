@@ -4,11 +4,10 @@ import { decorate } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
-import { TRY_AGAIN } from '../dispatch-header';
 import { LineTree } from '../line-tree';
 import { API_delOutPlanLines, API_getOutPlanLine, PlanLine, outPlanLines } from '../out-plan-lines';
 

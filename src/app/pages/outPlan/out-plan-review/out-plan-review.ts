@@ -7,9 +7,8 @@ import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
-import { TRY_AGAIN } from '../dispatch-header';
 
 const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
 

@@ -7,10 +7,9 @@ import { RowButton } from '../../../lists/row-buttons';
 import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
-import { TRY_AGAIN } from '../dispatch-header';
 
 export const API = '/api/v1/delivery';
 

@@ -4,13 +4,12 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { FeedbackDraft } from '../feedback-draft';
 import { FeedbackPanel, ShownFeedback } from '../feedback-panel';
-import { TRY_AGAIN } from '../texts';
 import { inBrackets } from '../title-texts';
 import { ZudeAcceptList, backgroudColor, over3month } from './acceptance';
 

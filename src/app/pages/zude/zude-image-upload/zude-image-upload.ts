@@ -4,13 +4,12 @@ import { FlowArea, FlowText } from '../../../forms/field-rows';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
 import { Uploads } from '../../../providers/workflow/uploads';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../texts';
 
 const API_CANCEL_IMAGE = '/api/v1/ticket/cancelImage';
 

@@ -12,13 +12,12 @@ import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ServerReply, ok, rowsIn } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { stepsOf } from '../steps';
-import { TRY_AGAIN } from '../texts';
 import {
   APPEALS,
   DONE_ON_SITE,

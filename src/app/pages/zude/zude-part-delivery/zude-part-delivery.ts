@@ -5,9 +5,8 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../texts';
 
 const API_DELIVERY_LINE = '/api/v1/part/findDeliveryPart';
 const API_SAVE_PART_DELIVERY = '/api/v1/part/savePartDeliveryInfo';

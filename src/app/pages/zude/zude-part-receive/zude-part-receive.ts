@@ -3,10 +3,9 @@ import { FlowPick } from '../../../forms/field-rows';
 import { RecordRow } from '../../../forms/record-rows';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
-import { TRY_AGAIN } from '../texts';
 
 const API_RECEIVE_PART = '/api/v1/part/recParts';
 

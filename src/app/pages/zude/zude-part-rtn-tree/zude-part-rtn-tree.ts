@@ -8,10 +8,9 @@ import { Code } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ServerReply, ok } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../texts';
 
 const API_RTN_APPLY_LIST = '/api/v1/part/findRtnApplyList';
 const API_RTN_PART = '/api/v1/part/rtnPart';

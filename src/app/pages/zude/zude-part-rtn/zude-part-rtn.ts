@@ -10,11 +10,10 @@ import { rowsIn } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
-import { TRY_AGAIN } from '../texts';
 import { chooseType, isOffered, missingOf, takesSn } from './return-types';
 
 const API_FIND_RTN_TYPE = '/api/v1/part/findRtnTypeDict';

@@ -8,13 +8,12 @@ import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { SETTINGS } from '../../../settings';
-import { TRY_AGAIN } from '../texts';
 
 const API_FIND_USER_ROLE = '/api/v1/ticket/finduserRole';
 const API_NEW_SKILL_SUPPORT = '/api/v1/ticket/newSkillSupportTkt';

@@ -2,11 +2,10 @@ import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageCall } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../texts';
 
 const API_TICKET_CHECKIFGOING = '/api/v1/ticket/checkIfGoing';
 const API_TICKET_CHECKIFGOING2 = '/api/v1/ticket/checkIfGoing2';

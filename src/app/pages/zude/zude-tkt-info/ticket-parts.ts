@@ -9,10 +9,9 @@ import {
   takeoverRefusal,
 } from '../../../models/service/part';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions, Sending } from '../../../navigation/page-actions';
+import { PageActions, Sending, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../texts';
 import { TicketPart, partTree } from './part-tree';
 
 const API_PART_TAKEOVER = '/api/v1/part/takeoverPart';

@@ -6,13 +6,12 @@ import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines'
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions } from '../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { FeedbackDraft } from '../feedback-draft';
 import { FeedbackPanel } from '../feedback-panel';
-import { TRY_AGAIN } from '../texts';
 
 const API_REPORT_TPPROJECT_LIST = '/api/v1/ticket/tpProjectList';
 const API_SAVE_TPPROJECT = '/api/v1/ticket/saveTpFeedback';

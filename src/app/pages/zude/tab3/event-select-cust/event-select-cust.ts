@@ -4,10 +4,9 @@ import { PagedList } from '../../../../lists/paged-list';
 import { PickList } from '../../../../lists/pick-list';
 import { PageReply, ServerReply, ok } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
-import { PageActions, Typed } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../../texts';
 
 const API_findCustUser = '/api/v1/event/findCustUser';
 const API_saveCustUser = '/api/v1/event/saveCustUser';

@@ -2,7 +2,7 @@ import { Answer } from '../../../../lists/answer';
 import { Code, same } from '../../../../models/codes';
 import { linesOf } from '../../../../models/lines';
 import { ServerReply, ok } from '../../../../models/server-reply';
-import { TRY_AGAIN } from '../../texts';
+import { TRY_AGAIN } from '../../../../navigation/page-actions';
 
 /** By the names under which users report their failures. */
 const PATHS = {

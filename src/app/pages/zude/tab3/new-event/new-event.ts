@@ -11,13 +11,12 @@ import { ServerReply, ok } from '../../../../models/server-reply';
 import { Asset, ServiceProject } from '../../../../models/service/ticket';
 import { Messages } from '../../../../navigation/messages';
 import { ModalPages } from '../../../../navigation/modal-pages';
-import { PageActions } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../../navigation/page-stack';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 import { DEVICE_ROWS, PROJECT_ROWS } from '../../device-rows';
-import { TRY_AGAIN } from '../../texts';
 import { EventPlace, Place, PlaceOption } from './event-place';
 
 const API_findByCallNo = '/api/v1/call/findByCallNo';

@@ -9,12 +9,11 @@ import { ServerReply } from '../../../../models/server-reply';
 import { ZudeWorkPoint } from '../../../../models/service/event';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../../../models/service/request-types';
 import { ModalPages } from '../../../../navigation/modal-pages';
-import { PageActions } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage } from '../../../../navigation/page-stack';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../../texts';
 
 const API_newServiceRequest = '/api/v1/event/newServiceRequest';
 

@@ -14,11 +14,10 @@ import { Code, nameOf, same } from '../../../../models/codes';
 import { linesOf } from '../../../../models/lines';
 import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
 import { Messages } from '../../../../navigation/messages';
-import { PageActions } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../../texts';
 
 const API_QUERY_PART_CHOOSED = '/api/v1/part/queryPartChoosed';
 const API_DEL_PART_APPLY = '/api/v1/part/delPartApply';

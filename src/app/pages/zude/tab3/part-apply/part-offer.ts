@@ -8,10 +8,9 @@ import { TickRow } from '../../../../lists/tick-row';
 import { OneTick } from '../../../../lists/ticks';
 import { Code, same } from '../../../../models/codes';
 import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
-import { PageActions, Typed } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../../texts';
 
 const API_QUERY_BOM_PART = '/api/v1/part/queryBomPart';
 const API_QUERY_BOM_PART_ALL = '/api/v1/part/queryBomPartAll';

@@ -4,10 +4,9 @@ import { SearchList } from '../../../../lists/search-list';
 import { Code, same } from '../../../../models/codes';
 import { ServerReply, ok } from '../../../../models/server-reply';
 import { ZudeEventRow } from '../../../../models/service/event';
-import { PageActions } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
 import { PageStack } from '../../../../navigation/page-stack';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
-import { TRY_AGAIN } from '../../texts';
 import { ZudeAssetRow, refusalOf } from './event-rules';
 
 const API_getDeviceList = '/api/v1/event/findasset';

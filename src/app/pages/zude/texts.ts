@@ -1,1 +1,0 @@
-export { TRY_AGAIN } from '../../navigation/page-actions';
