@@ -2,7 +2,7 @@ import { CUSTOM_ELEMENTS_SCHEMA, Component, booleanAttribute, input, model } fro
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { defineCustomElement } from '@ionic/core/components/ion-select.js';
 import { Answer } from '../lists/answer';
-import { same } from '../models/codes';
+import { same, textIn } from '../models/codes';
 import { linesOf } from '../models/lines';
 import { FieldRow, FlowRow } from './field-row';
 
@@ -100,14 +100,13 @@ export class FlowChoice extends FieldRow {
     return this.drawn.choices;
   }
 
-  /** To read: also a text that is offered no longer, but no bare code, which says nothing. */
   get chosen() {
     const values = [this.value()].flat().filter((value) => !this.isNone(value));
     const offered = (value: unknown) => this.choices.some((option) => same(option.value, value));
     const texts = this.choices
       .filter((option) => values.some((value) => same(option.value, value)))
       .map(({ text }) => text);
-    const others = values.filter((value) => Number.isNaN(Number(value ?? '')) && !offered(value));
+    const others = values.filter((value) => textIn(value) && !offered(value));
     return [...texts, ...others].join('、');
   }
 

@@ -68,7 +68,7 @@ export class FlowRecordNum extends FieldRow {
   override readonly label = input('报销单号');
   readonly value = model<unknown>('');
   readonly typed = input(false, { transform: booleanAttribute });
-  /** Numbers that can be chosen; then there is no button, even if none is left. */
+  /** Numbers that can be chosen; then there is no button. */
   readonly options = input<object[]>();
   readonly valueKey = input('value');
   readonly textKey = input('text');

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { Answer } from '../lists/answer';
-import { nameOf } from '../models/codes';
+import { nameOf, textIn } from '../models/codes';
 import { FieldRight } from '../models/flow';
 import { FlowNote } from './field-rows';
 import { KindRow, RowKind } from './kind-row';
@@ -118,8 +118,8 @@ export class RecordRows<Fields extends object> {
     if (!traits.options || this.kindOf(row) !== 'note') return held;
     const options = this.optionsOf(traits);
     const rows = options instanceof Answer ? options.value : options;
-    // As in a choice: what the options lack is not chosen.
-    return rows === undefined ? held : nameOf(held, rows, traits.valueKey, traits.textKey);
+    if (rows === undefined) return held;
+    return nameOf(held, rows, traits.valueKey, traits.textKey) || textIn(held);
   }
 
   isRequired({ required = false }: RowTraits<Fields>) {

@@ -11,6 +11,9 @@ export function same(a: unknown, b: unknown) {
 /** Whether there is a value at all: 0 is one, and a code, too. */
 export const isThere = (value: unknown) => String(value ?? '') !== '';
 
+/** To read where no option has the value any more: a text says something by itself, a bare code does not. */
+export const textIn = (value: unknown) => (Number.isNaN(Number(value ?? '')) ? value : '');
+
 /** Writes codes of a record as text, or 0, which is the first choice of some rows, would be sent as none. */
 export function codesAsText<Fields extends object>(record: Fields, ...members: (keyof Fields)[]) {
   for (const member of members) {

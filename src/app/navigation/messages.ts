@@ -60,7 +60,10 @@ export class Messages {
     }
   }
 
-  /** With no buttons given there is one, "确定", that only closes the alert. Gives it while it still comes in: its buttons work already. */
+  /**
+   * With no buttons given there is one, "确定", that only closes the alert. Gives it while it still comes in: its
+   * buttons work already.
+   */
   async alert({ title, subTitle, message }: AlertText, choices: AlertChoices = {}) {
     const { AlertController } = await import('@ionic/angular/alert-controller');
     const alert = await this.injector.get(AlertController).create({

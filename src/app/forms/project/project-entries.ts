@@ -119,8 +119,9 @@ const CANCEL_LISTS = {
 };
 export const CANCEL_ENTRIES: ProjectEntry[] = Object.values(CANCEL_LISTS);
 
-/** A special approval ends with what it grants: each service with the list of its devices. */
 const { discounts: _prices, ...others } = CANCEL_LISTS;
+
+/** A special approval ends with what it grants: each service with the list of its devices. */
 export const SPECIAL_ENTRIES: ProjectEntry[] = [
   ...Object.values(others),
   { label: '折扣信息', ...cards('FORM_1_0', 'wFormLocationcodeList') },

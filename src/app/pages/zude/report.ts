@@ -3,8 +3,8 @@ import { ServerReply, ok } from '../../models/server-reply';
 
 /**
  * One question of the service reports: `new Report(() => this.zude.getCommonUrlInfo<Areas>(API, query), 'list')`.
- * Replies count whatever their `result`. One without any of the named parts is none: the older figures stand. A list without
- * rows may come as null, {} or "" and still is one: read it with `linesOf`.
+ * Replies count whatever their `result`. One without any of the named parts is none: the older figures stand. A list
+ * without rows may come as null, {} or "" and still is one: read it with `linesOf`.
  */
 export class Report<Reply extends object> extends Answer<Reply> {
   private readonly parts: PropertyKey[];
