@@ -1,4 +1,4 @@
-import { ServerReply, anyResult, rowsIn } from '../models/server-reply';
+import { refusalIn, rowsIn } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 
 /**
@@ -34,11 +34,9 @@ export class Answer<Value> {
     }
   }
 
-  /** Why the server gives no data: what it says instead comes in their place. Empty when they are there. */
+  /** Why the server gives no data; empty when it does. */
   protected refusal(value: Value): string {
-    if (value === null) return '没有数据';
-    const { result, message } = (value ?? {}) as ServerReply;
-    return result !== undefined && !anyResult({ result }) ? message || '没有数据' : '';
+    return refusalIn(value);
   }
 }
 

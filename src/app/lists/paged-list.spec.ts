@@ -83,6 +83,21 @@ it.each([
   expect([list.failure, list.rows.join(''), list.more]).toEqual([reason, rows, more]);
 });
 
+it('keeps what is pulled down when the server refuses it, but not for another search', async () => {
+  const { list, waiting, load } = setUp();
+  await load('reload', { rows: ['a', 'b'], totalCount: 4 });
+  for (const [search, rows] of [
+    ['', 'ab'],
+    ['c', ''],
+  ]) {
+    list.filter = { name: search };
+    const pulled = list.refresh();
+    waiting.at(-1)!.answer({ result: 0, message: '没有权限' });
+    await pulled;
+    expect([list.rows.join(''), list.failure]).toEqual([rows, '没有权限']);
+  }
+});
+
 it('keeps its rows when the next page is lost or refused, says why, and tries the same again', async () => {
   const { list, waiting, load } = setUp();
   await load('reload', { rows: ['a', 'b'], totalCount: 4 });

@@ -59,6 +59,12 @@ export class PagedList<Row, Filter = string, More = unknown> {
     return this.load('reload', [0], structuredClone(this.filter));
   }
 
+  /** The user pulls the rows down. They stay when the server refuses them now, unless it is another search. */
+  refresh() {
+    const same = JSON.stringify(this.filter) === JSON.stringify(this.asked);
+    return same && this.rows.length ? this.load('renew', [0]) : this.reload();
+  }
+
   /** Asks again for all pages on the screen, when the user comes back to them. */
   renew() {
     if (!this.rows.length) return this.reload();

@@ -53,7 +53,7 @@ export class PagedRows<Row> implements DoCheck {
   }
 
   async refresh({ target }: Event) {
-    await this.list().reload();
+    await this.list().refresh();
     await (target as HTMLIonRefresherElement).complete();
   }
 }

@@ -20,10 +20,48 @@ export function anyResult({ result }: ServerReply) {
 /** The server has answered, but gives no data. */
 export class Refusal extends Error {}
 
+const NO_DATA = '没有数据';
+
+/** A reply's code and its words; all else is what was asked for. */
+const CODE = 'result';
+const WORDS = ['message', 'msg', 'error'];
+
+type Answered = Record<PropertyKey, unknown>;
+
+/** What the server says in a reply, under one of three names. */
+function wordsOf(answer: Answered) {
+  const words = WORDS.map((name) => answer[name]).find((text) => text && typeof text === 'string');
+  return (words ?? '') as string;
+}
+
+/** The code says no. Where `result` holds data it is no code. */
+const deniedBy = ({ result }: Answered) =>
+  typeof result !== 'object' && result !== '' && Number(result) <= 0;
+
+/** Servers also send empty members along with a refusal. */
+const isNothing = (value: unknown) =>
+  !value || value === '0' || (typeof value === 'object' && !Object.keys(value).length);
+
+/**
+ * Why a record did not come; empty when it did. What came counts whatever `result` says, and only where nothing did
+ * is a text of the server's a refusal.
+ */
+export function refusalIn(reply: unknown): string {
+  if (reply === null) return NO_DATA;
+  if (typeof reply !== 'object' || Array.isArray(reply)) return '';
+  const answer = reply as Answered;
+  const came = Object.entries(answer).some(
+    ([name, value]) =>
+      !WORDS.includes(name) && (name !== CODE || typeof value === 'object') && !isNothing(value),
+  );
+  if (came || anyResult(answer as ServerReply)) return '';
+  return wordsOf(answer) || (deniedBy(answer) ? NO_DATA : '');
+}
+
 /**
  * The rows that a server sends, bare or under their name: `rowsIn(await …)`, `rowsIn(await …, 'list')`. In place of
- * an empty list it may send null, {}, "" or nothing. Throws a refusal: a `result` of 0 or less, unless rows came
- * without a word against them, and a text where the rows should be.
+ * an empty list it may send null, {}, "" or nothing. Rows that came count whatever `result` says; without any, throws
+ * what the server says against it, which may also stand in the rows' place.
  */
 export function rowsIn<Row>(reply: Row[] | null | undefined): Row[];
 export function rowsIn<Reply extends object, Name extends keyof Reply>(
@@ -32,19 +70,14 @@ export function rowsIn<Reply extends object, Name extends keyof Reply>(
 ): NonNullable<Reply[Name]>;
 export function rowsIn(reply: unknown, name: PropertyKey = 'rows'): unknown {
   if (Array.isArray(reply)) return reply;
-  const answer = (reply || {}) as Record<PropertyKey, unknown>;
-  const { [name]: held, result } = answer;
+  const answer = (reply || {}) as Answered;
+  const { [name]: held } = answer;
   const rows = linesOf(held as unknown[]);
-  const said = [answer['message'], answer['msg'], answer['error']].find(
-    (text) => text && typeof text === 'string',
-  ) as string | undefined;
-  // Where `result` holds the rows it is no code.
-  const isCode = typeof result !== 'object' && result !== '';
-  const refused =
-    isCode && Number(result) <= 0 ? said || !rows.length : said && !held && !ok(answer);
-  if (refused) throw new Refusal(said || '没有数据');
-  // A refusal may also come in the rows' place.
-  return rows.length || !held ? rows : rowsIn(held as unknown[]);
+  if (rows.length) return rows;
+  const said = wordsOf(answer);
+  const refused = deniedBy(answer) ? said || !(name in answer) : said && !held && !ok(answer);
+  if (refused) throw new Refusal(said || NO_DATA);
+  return held ? rowsIn(held as unknown[]) : rows;
 }
 
 export interface PageQuery {

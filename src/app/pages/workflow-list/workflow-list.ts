@@ -198,6 +198,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
         else void this.settleTotal(list, query);
       },
     );
+    list.keeps = true;
     return { status, label, list };
   }
 
