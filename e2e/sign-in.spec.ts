@@ -1,5 +1,13 @@
 import { expect, test, type Page } from '@playwright/test';
-import { freshAccount, openApp, posePhone, signIn, smsCode, type TestAccount } from './support';
+import {
+  freshAccount,
+  openApp,
+  poseOldBrowser,
+  posePhone,
+  signIn,
+  smsCode,
+  type TestAccount,
+} from './support';
 
 /** A field of the slide in use: the others have fields of the same names. */
 const field = (page: Page, label: string) =>
@@ -32,6 +40,19 @@ test('signs in by password and stays signed in', async ({ page }) => {
   await expectSignedIn(page, account, 1);
   await page.reload();
   await expect(page.getByText('流程列表')).toBeVisible();
+});
+
+test('on the oldest phones, only the card in use is there', async ({ page }) => {
+  const account = await freshAccount(page);
+  await poseOldBrowser(page);
+  await openApp(page);
+  const shown = (label: string) =>
+    page.getByLabel(label, { exact: true }).filter({ visible: true });
+  await expect(shown('用户')).toHaveCount(1);
+  await shown('用户').fill(account.username);
+  await shown('密码').fill(account.password);
+  await button(page, '登录').click();
+  await expectSignedIn(page, account, 1);
 });
 
 test('companies that did not come are asked for again', async ({ page }) => {

@@ -25,6 +25,28 @@ export async function posePhone(page: Page, pose: Omit<PhonePose, 'calls' | 'fir
   await page.addInitScript((given) => Object.assign(window, { phonePose: given }), pose);
 }
 
+/** Takes away what the oldest phones lack that the app runs on; to be called before it is opened. */
+export async function poseOldBrowser(page: Page) {
+  await page.addInitScript(() => {
+    const newer: [object, ...string[]][] = [
+      [HTMLElement.prototype, 'inert'],
+      [Array.prototype, 'toSorted', 'toReversed', 'toSpliced', 'with'],
+      [Set.prototype, 'union', 'intersection', 'difference', 'isSubsetOf'],
+      [Object, 'groupBy'],
+      [Map, 'groupBy'],
+      [Array, 'fromAsync'],
+      [Promise, 'withResolvers', 'try'],
+      [URL, 'canParse', 'parse'],
+      [AbortSignal, 'any', 'timeout'],
+      [Response.prototype, 'bytes'],
+      [window, 'Iterator', 'OffscreenCanvas', 'scheduler', 'navigation'],
+    ];
+    for (const [owner, ...names] of newer) {
+      for (const name of names) Reflect.deleteProperty(owner, name);
+    }
+  });
+}
+
 /** Has the posed phone say something: its back key was pressed, a page is to be opened. */
 export async function fire(page: Page, event: PhoneEvent, payload?: unknown) {
   await page.evaluate((given) => (window as { phonePose?: PhonePose }).phonePose!.fire!(...given), [
