@@ -6,6 +6,7 @@ import { control } from './control';
 import { erpServer } from './erp';
 import { seedFlows } from './flows/seed';
 import { legacyWeb } from './legacy';
+import { loosely } from './loose-replies';
 import { Refusal } from './refusal';
 import { refuse } from './replies';
 import { signOnServer } from './sign-on';
@@ -68,7 +69,7 @@ export function createApp({ appFolder, openControl }: Settings): Hono {
   });
   if (appFolder) app.route('/dive4/mobile', screenContent(appFolder));
   for (const base of ['control', 'dive4', 'rizo3', 'zude2', 'auth', 'api']) {
-    app.all(`/${base}/*`, (c) => servers.fetch(c.req.raw, c.env));
+    app.all(`/${base}/*`, (c) => loosely(c.req.raw, (request) => servers.fetch(request, c.env)));
   }
   return appFolder ? app.route('/', builtApp(appFolder)) : app;
 }

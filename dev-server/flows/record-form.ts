@@ -1,3 +1,4 @@
+import { leavesOut } from '../loose-replies';
 import type { World } from '../world';
 import {
   canEdit,
@@ -51,8 +52,9 @@ export function readRecordPost(
 ): Content {
   const posted = flow.kept?.(forms, world) ?? forms;
   const changes = Object.entries(posted).filter(([member]) => isOpenAt(flow, node, member, form));
-  const kept =
-    openColumns(node, form) === 'all' ? posted : { ...form, ...Object.fromEntries(changes) };
+  const free = openColumns(node, form) === 'all';
+  const taken = free ? posted : Object.fromEntries(changes);
+  const kept = free && !leavesOut ? taken : { ...form, ...taken };
   return { header: { ...header, ...instance }, form: kept, lines };
 }
 
