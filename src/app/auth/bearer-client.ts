@@ -27,8 +27,7 @@ export class BearerClient {
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
     }
-    // Another request may have renewed the token while this one was on its way.
-    if ((await this.token(signIn)) === token) await this.refreshToken(signIn);
+    await this.refreshToken(signIn, token);
     const renewed = await this.token(signIn);
     if (!renewed) throw new Error(EXPIRED);
     try {
@@ -40,11 +39,18 @@ export class BearerClient {
     }
   }
 
-  /** One renewal at a time, shared by every request that waits for it. */
-  private refreshToken(signIn: number) {
+  /** One renewal at a time, shared by every request that waits for it, also in the browser's other tabs. */
+  private refreshToken(signIn: number, expired: string) {
     const running = this.renewals.get(signIn);
     if (running) return running;
-    const renewal = this.renew(signIn).finally(() => this.renewals.delete(signIn));
+    const renew = async () => {
+      // Another request may have renewed the token while this one was on its way.
+      if ((await this.token(signIn)) === expired) await this.renew(signIn);
+    };
+    // Only safe addresses have locks, and all servers but those of developers are such.
+    const renewal = Promise.resolve(
+      navigator.locks?.request('zivarovu.renewal', renew) ?? renew(),
+    ).finally(() => this.renewals.delete(signIn));
     this.renewals.set(signIn, renewal);
     return renewal;
   }

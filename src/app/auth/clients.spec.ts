@@ -99,6 +99,24 @@ describe('BearerClient', () => {
     expect(signOuts).toHaveLength(1);
   });
 
+  it.each([
+    ['a colleague has signed in', 'lina', '"next"'],
+    ['the user has signed out', '', null],
+  ])('sends nothing once %s in another tab', async (_name, username, token) => {
+    const { client, sent, signOuts, storage } = await withTokens(() => ({ result: 1 }));
+    await storage.set('username', 'zhangwei');
+    await client.send(get('/a'));
+    // As the other tab leaves it.
+    const stored = { username: JSON.stringify(username), dive4_token: token };
+    for (const [key, value] of Object.entries(stored)) {
+      if (value) localStorage.setItem(`zivarovu.${key}`, value);
+      else localStorage.removeItem(`zivarovu.${key}`);
+    }
+    await expect(client.send(get('/b'))).rejects.toThrow('登录已结束');
+    expect([sent.length, signOuts.length]).toEqual([1, 1]);
+    expect(await storage.get('dive4_token')).toBe(token && 'next');
+  });
+
   it('stays signed in without a refresh token', async () => {
     const { client, signOuts } = await withTokens(() => expired, '');
     await expect(client.send(get('/a'))).rejects.toThrow('refreshtoken 不存在');

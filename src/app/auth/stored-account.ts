@@ -6,6 +6,8 @@ import { AppState } from '../state';
 
 export type AccountValues = Record<string, Stored>;
 
+const ENDED = '登录已结束，请重新登录';
+
 /** What ends with the sign-in. */
 const ENDING = [
   AppState.KEY_SESSION_TOKEN,
@@ -27,6 +29,8 @@ export class StoredAccount {
   /** One change after the other; reading waits for them. */
   private changes: Promise<unknown> = Promise.resolve();
   private current = 1;
+  /** Whose sign-in this is. The tabs of a browser share all that is stored: in another one a colleague may sign in. */
+  private user = '';
 
   constructor() {
     this.events.subscribe('user:logout', () => this.forget());
@@ -51,8 +55,12 @@ export class StoredAccount {
   /** Fails when that sign-in has ended: no request may go out in the name of the next user. */
   async textOf(signIn: number, key: string) {
     const text = await this.text(key);
+    // Read after the text: it must not belong to somebody who has come since.
+    const mine = await this.isMine();
     this.check(signIn);
-    return text;
+    if (mine) return text;
+    this.end(signIn, ENDED);
+    throw new Error(ENDED);
   }
 
   check(signIn: number) {
@@ -63,6 +71,7 @@ export class StoredAccount {
   async begin(signIn: number, values: AccountValues) {
     this.check(signIn);
     this.current++;
+    this.user = String(values[AppState.KEY_USERNAME] ?? '');
     // The dynamic password's seed outlives a sign-out, but shows wrong codes to anybody else.
     const former = [...ENDING, AppState.KEY_SESSION_SEED].filter((key) => !(key in values));
     await this.change(async () => {
@@ -73,7 +82,11 @@ export class StoredAccount {
 
   /** Keeps what a server has answered. False when the sign-in has ended since it was asked. */
   async keep(signIn: number, values: AccountValues) {
-    if (signIn === this.current) await this.change(() => this.write(values));
+    if (signIn === this.current) {
+      await this.change(async () => {
+        if (await this.isMine()) await this.write(values);
+      });
+    }
     return signIn === this.current;
   }
 
@@ -113,8 +126,24 @@ export class StoredAccount {
   }
 
   private forget() {
+    const { user } = this;
+    this.user = '';
     this.forgetHosted();
-    this.change(() => this.remove(ENDING)).catch((failure) => console.warn('sign-out', failure));
+    const forgotten = this.change(async () => {
+      if (!user || user === (await this.storedUser())) await this.remove(ENDING);
+    });
+    forgotten.catch((failure) => console.warn('sign-out', failure));
+  }
+
+  /** What is stored belongs to this tab's user: to whom it finds there first. */
+  private async isMine() {
+    const stored = await this.storedUser();
+    this.user ||= stored;
+    return this.user === stored;
+  }
+
+  private storedUser() {
+    return this.storage.text(AppState.KEY_USERNAME);
   }
 
   private change(work: () => Promise<unknown>) {

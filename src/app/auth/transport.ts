@@ -28,12 +28,21 @@ export class ServerFailure extends Error {
     /** 0 when no answer came. */
     readonly status: number,
     readonly body?: unknown,
+    /** False without a network: it never left. */
+    private readonly sent = true,
   ) {
     super(failureText(status, body));
+  }
+
+  /** The server may have done all the same what it was asked: its answer, or a proxy's word from it, got lost. */
+  get unanswered() {
+    return this.sent && (this.status < 300 || (this.status >= 502 && this.status <= 504));
   }
 }
 
 const PATIENCE = 60_000;
+/** Uploads take as long as the network does, within reason. */
+const UPLOAD_PATIENCE = 5 * PATIENCE;
 
 /** Sends requests to the servers; everything that knows HTTP stands on it. */
 @Injectable({ providedIn: 'root' })
@@ -57,8 +66,10 @@ export class Transport {
     // A form names its type itself, with the mark that parts its fields.
     if (body instanceof FormData) delete headers['Content-Type'];
     const patience = new AbortController();
-    // Uploads take as long as the network does. Older phones know no `AbortSignal.timeout`.
-    const end = body instanceof FormData ? 0 : setTimeout(() => patience.abort(), PATIENCE);
+    // Older phones know no `AbortSignal.timeout`.
+    const time = body instanceof FormData ? UPLOAD_PATIENCE : PATIENCE;
+    const end = setTimeout(() => patience.abort(), time);
+    const { onLine } = navigator;
     let status = 0;
     let text: string;
     let answer: Response;
@@ -73,7 +84,7 @@ export class Transport {
       status = answer.status;
       text = await answer.text();
     } catch {
-      throw new ServerFailure(0);
+      throw new ServerFailure(0, undefined, onLine);
     } finally {
       clearTimeout(end);
     }

@@ -13,18 +13,25 @@ const PREFIX = 'zivarovu.';
 export class KeyValueStorage {
   private readonly phone = inject(Phone);
 
-  /** Nothing when the key was never written. */
-  get(key: string): Promise<Stored | null> {
-    return this.phone.ask(
-      'storage.get',
-      [key],
-      async () => {
-        if (SECRETS.includes(key)) return (await this.secure()).get(key) as Promise<Stored | null>;
-        const { value } = await (await this.preferences()).get({ key });
-        return value === null ? null : JSON.parse(value);
-      },
-      () => JSON.parse(localStorage.getItem(PREFIX + key) ?? 'null'),
-    );
+  /** Nothing when the key was never written, or can't be read: a phone's secure store may fail. */
+  async get(key: string): Promise<Stored | null> {
+    try {
+      return await this.phone.ask(
+        'storage.get',
+        [key],
+        async () => {
+          if (SECRETS.includes(key)) {
+            return (await this.secure()).get(key) as Promise<Stored | null>;
+          }
+          const { value } = await (await this.preferences()).get({ key });
+          return value === null ? null : JSON.parse(value);
+        },
+        () => JSON.parse(localStorage.getItem(PREFIX + key) ?? 'null'),
+      );
+    } catch (failure) {
+      console.warn('storage', key, (failure as Error).name);
+      return null;
+    }
   }
 
   /** The key's text; empty when it was never written. */

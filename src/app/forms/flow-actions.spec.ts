@@ -1,6 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { ServerFailure } from '../auth/transport';
-import { Messages } from '../navigation/messages';
 import { ModalPages } from '../navigation/modal-pages';
 import { PageStack } from '../navigation/page-stack';
 import { EditedLine, FlowActions } from './flow-actions';
@@ -55,28 +53,4 @@ describe('the editor of a line', () => {
     const before = [structuredClone(one)];
     expect(await edit(0, before, closes)).toEqual({ changed: false, lines: [one] });
   });
-});
-
-it.each([
-  ['asks before it is sent again', true, 0, 1],
-  ['is simply sent again where the server has answered', true, 500, 2],
-  ['is simply sent again where it has been sent before', false, 0, 2],
-])('a flow that was not sent %s', async (_case, isNew, status, sent) => {
-  const messages = {
-    toast: async () => undefined,
-    during: (request: Promise<unknown>) => request,
-    alert: async () => ({ onDidDismiss: async () => ({}) }),
-  };
-  TestBed.configureTestingModule({
-    providers: [
-      FlowActions,
-      { provide: Messages, useValue: messages },
-      ...[ModalPages, PageStack].map((provide) => ({ provide, useValue: {} })),
-    ],
-  });
-  const flow = TestBed.inject(FlowActions);
-  const request = vi.fn(() => Promise.reject(new ServerFailure(status)));
-  await flow.submit(isNew, request, {});
-  await flow.submit(isNew, request, {});
-  expect(request).toHaveBeenCalledTimes(sent);
 });

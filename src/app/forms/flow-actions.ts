@@ -1,11 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
-import { ServerFailure } from '../auth/transport';
 import { Answer } from '../lists/answer';
 import { LineOf, changeLine } from '../models/lines';
 import { ServerReply } from '../models/server-reply';
 import { ModalPages } from '../navigation/modal-pages';
-import { PageActions, Sending, TRY_AGAIN } from '../navigation/page-actions';
+import { PageActions, TRY_AGAIN } from '../navigation/page-actions';
 import { PageCall, PageInputs, PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
@@ -36,10 +35,6 @@ export interface OpinionDialog {
 }
 
 export const DELETE_QUESTION = '是否删除？';
-const SEND_AGAIN = [
-  '上次提交没有收到答复，可能已经成功',
-  '请先在流程列表中查看。仍要再提交一次吗？',
-] as const;
 
 /** What the editor of a line closes with. */
 export type EditedLine<Line> =
@@ -59,8 +54,6 @@ export class FlowActions extends PageActions {
     placeholder: '审批意见',
   };
   private opinionOn?: number;
-  /** A new flow was sent and no answer came: it may have gone its way all the same. */
-  private unanswered = false;
   private changes?: Changes;
   /** The flow's record: on its way, or why it did not come. The frame shows it and offers to ask again. */
   record?: Answer<unknown>;
@@ -93,25 +86,6 @@ export class FlowActions extends PageActions {
       reviewresult ? '' : missing,
     );
     return typed?.['reviewresult'];
-  }
-
-  /** Sends a flow on. A new one whose answer got lost is not sent again without a question: there may be two then. */
-  async submit<Reply extends ServerReply>(
-    isNew: boolean,
-    request: () => Promise<Reply>,
-    sending: Sending<Reply>,
-  ) {
-    if (this.unanswered && !(await this.confirm(...SEND_AGAIN))) return undefined;
-    const { onLine } = navigator;
-    return this.send(async () => {
-      try {
-        return await request();
-      } catch (failure) {
-        const lost = onLine && failure instanceof ServerFailure && !failure.status;
-        this.unanswered ||= isNew && lost;
-        throw failure;
-      }
-    }, sending);
   }
 
   /** Deletes a page's flow after a question. True when the server has done it. */

@@ -347,7 +347,13 @@ export abstract class NonCustomFormPage<Forms extends object>
         store === 'shared'
           ? this.erp.saveLabor(body)
           : this.erp.postCommonUrlInfo(this.address('save'), body),
-      { done: '保存成功', failed: '保存失败', as: { failed: 'toast' }, judge: saved },
+      {
+        done: '保存成功',
+        failed: '保存失败',
+        as: { failed: 'toast' },
+        judge: saved,
+        creates: !this.id,
+      },
     );
     if (!reply) return undefined;
     this.changes.settle();
@@ -372,8 +378,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       oper: forwarded ? FORWARD : oper,
     };
     let refusal: SavedFlow | undefined;
-    const reply = await this.flowActions.submit<SavedFlow>(
-      !this.id,
+    const reply = await this.flowActions.send<SavedFlow>(
       () =>
         routed
           ? this.erp.submitWorkFlowCommon(route ?? showId, 'submit', body)
@@ -383,6 +388,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         refused: (answer) => (refusal = answer)?.message || '操作失败',
         failed: '提交失败',
         as: { failed: 'toast' },
+        creates: !this.id,
       },
     );
     if (refusal && validate) await this.afterRefusal(refusal);

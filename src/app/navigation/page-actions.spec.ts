@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { ServerFailure } from '../auth/transport';
 import type { ServerReply } from '../models/server-reply';
+import { Events } from './events';
 import type { AlertChoices, AlertText } from './messages';
 import { Messages } from './messages';
 import { PageActions, Sending, Typed } from './page-actions';
@@ -47,37 +49,62 @@ describe('a request of a page', () => {
   const done: Sending<ServerReply> = { done: '保存成功' };
   const toasts: Sending<ServerReply> = { failed: '保存失败', as: { failed: 'toast' } };
 
-  it.each<[string, Outcome, Sending<ServerReply>, string[], gone: string[]]>([
-    ['done', { result: '1' }, done, ['alert 保存成功'], ['alert 保存成功']],
-    ['refused with a reason', { result: 0, message: '已月结' }, done, ['alert 已月结'], []],
-    ['refused without one', { result: 0 }, { as: 'toast' }, ['toast 操作失败'], []],
+  it.each<[string, Outcome, Sending<ServerReply>, string]>([
+    ['done', { result: '1' }, done, 'alert 保存成功'],
+    ['refused with a reason', { result: 0, message: '已月结' }, done, 'alert 已月结'],
+    ['refused without one', { result: 0 }, { as: 'toast' }, 'toast 操作失败'],
     [
       'answered by nothing',
       null as unknown as ServerReply,
       { judge: ({ result }) => !!result },
-      ['alert 操作失败'],
-      [],
+      'alert 操作失败',
     ],
-    ['failed', new Error('网络异常'), toasts, ['toast 保存失败'], []],
-    ['failed in its own words', new Error('网络异常'), done, ['alert 网络异常'], []],
+    ['failed', new Error('网络异常'), toasts, 'toast 保存失败'],
+    ['failed in its own words', new Error('网络异常'), done, 'alert 网络异常'],
     [
       'judged otherwise',
       { result: 2 },
       { ...done, judge: ({ result }) => !!result },
-      ['alert 保存成功'],
-      ['alert 保存成功'],
+      'alert 保存成功',
     ],
-  ])('%s', async (_case, outcome, sending, shown, gone) => {
+  ])('%s', async (_case, outcome, sending, shown) => {
     const { actions, told } = open();
-    const succeeded = shown.includes('alert 保存成功');
+    const succeeded = shown === 'alert 保存成功';
     expect(!!(await actions.send(request(outcome), sending))).toBe(succeeded);
-    expect(told).toEqual(shown);
+    expect(told).toEqual([shown]);
 
-    // The user left while it ran.
+    // The user left while it ran, and hears of it; what was only asked is nothing to them any more.
     const late = actions.send(request(outcome), sending);
     actions.ngOnDestroy();
     await late;
-    expect(told).toEqual([...shown, ...gone]);
+    expect(told).toEqual([shown, shown]);
+    await actions.once(request(new Error('网络异常')), (why) => actions.toast(why));
+    // The next user has not sent it.
+    const former = actions.send(request(outcome), sending);
+    TestBed.inject(Events).publish('user:logout');
+    await former;
+    expect(told).toEqual([shown, shown]);
+  });
+
+  it.each([
+    ['after no answer, is asked about', new ServerFailure(0), true, 1],
+    ['after a proxy gave up, is asked about', new ServerFailure(504), true, 1],
+    ['after an empty answer, is asked about', new ServerFailure(200), true, 1],
+    ['after a failure of the server, is simply sent', new ServerFailure(500), true, 2],
+    ['without a network, is simply sent', new ServerFailure(0, undefined, false), true, 2],
+    ['that makes nothing new, is simply sent', new ServerFailure(0), false, 2],
+  ])('another try %s', async (_case, failure, creates, times) => {
+    const { actions, asked } = open();
+    let sent = 0;
+    const request = () => {
+      sent++;
+      return Promise.reject(failure);
+    };
+    const send = () => actions.send(request, { creates });
+    await send();
+    void send();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect([sent, asked.length]).toEqual([times, 2 - times]);
   });
 
   it('runs alone', async () => {

@@ -3,6 +3,7 @@ import type { AlertInput } from '@ionic/angular';
 import { Check, firstMissing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
+import { Events } from './events';
 import { AlertText, Messages, readable } from './messages';
 import { PageName } from './page-registry';
 import { PageStack } from './page-stack';
@@ -10,6 +11,19 @@ import { WayOut } from './way-out';
 
 /** Said when a request was not answered. What the user has typed is still there. */
 export const TRY_AGAIN = '出现错误，请重试';
+
+const SEND_AGAIN = [
+  '上次提交没有收到答复，可能已经成功',
+  '请先在列表中查看。仍要再提交一次吗？',
+] as const;
+
+/** The server may have done it all the same: the failure knows. */
+const isUnanswered = (failure: unknown) =>
+  !!(failure as { unanswered?: boolean } | undefined)?.unanswered;
+
+/** Why a dialog that makes something new stays open. After an answer that got lost, its 确认 sends a second time. */
+export const whyOpen = (failure: unknown) =>
+  isUnanswered(failure) ? SEND_AGAIN.join('，') : TRY_AGAIN;
 
 /** An alert waits for a tap, a toast goes by itself. */
 type Manner = 'alert' | 'toast';
@@ -21,6 +35,13 @@ export interface Sending<Reply> {
   refused?: string | ((reply: Reply) => string);
   /** In place of the failure's own text. An empty one keeps it from the user. */
   failed?: string;
+  /** Stands over what is said of a refusal or a failure. */
+  title?: string;
+  /**
+   * It makes something new. An answer that got lost may hide a success: whoever tries again is asked first, or there
+   * are two in the end.
+   */
+  creates?: boolean;
   /** `as: 'toast'` for all three, `as: { failed: 'toast' }` for one. Alerts, if not named. */
   as?: Manner | Partial<Record<'done' | 'refused' | 'failed', Manner>>;
   /** For servers that count other results as success, too. */
@@ -37,6 +58,7 @@ export type Typed = Record<string, string>;
 @Injectable()
 export class PageActions implements OnDestroy {
   protected readonly messages = inject(Messages);
+  private readonly events = inject(Events);
   /** A modal page has none: it closes itself. */
   protected readonly stack = inject(PageStack, { optional: true });
   private readonly wayOut = inject(WayOut, { optional: true }) ?? undefined;
@@ -47,6 +69,8 @@ export class PageActions implements OnDestroy {
   /** What the requests are about that are on their way: the page itself, or single rows. */
   protected readonly running = new Set<object>();
   protected closed = false;
+  /** Something new was sent, and no answer came. */
+  private unanswered = false;
 
   /** A question goes with its page, which a notification may take from under it. */
   ngOnDestroy() {
@@ -66,33 +90,69 @@ export class PageActions implements OnDestroy {
 
   /**
    * Has the server do something: one request of the page at a time, so that a second tap does nothing. Gives
-   * the reply when it is done, and nothing otherwise. A page that is gone tells successes only.
+   * the reply when it is done, and nothing otherwise. What comes of it is told as long as the sign-in lasts, also
+   * when the page has gone.
    * `if (await this.actions.send(() => this.erp.postCommonUrlInfo(path, body), { done: '保存成功' })) …`
    */
   async send<Reply extends ServerReply>(
     request: () => Promise<Reply>,
-    { done = '', refused, failed, as = {}, judge = ok, indicator = '', row }: Sending<Reply> = {},
+    {
+      done = '',
+      refused,
+      failed,
+      title,
+      creates = false,
+      as = {},
+      judge = ok,
+      indicator = '',
+      row,
+    }: Sending<Reply> = {},
   ) {
-    const tell = (outcome: 'done' | 'refused' | 'failed', text: string) =>
-      this.tell(text, (typeof as === 'string' ? as : as[outcome]) ?? 'alert');
-    const answer = await this.once(request, (why) => tell('failed', failed ?? why), indicator, row);
+    if (creates && this.unanswered && !(await this.confirm(...SEND_AGAIN))) return undefined;
+    let signedIn = true;
+    const unsubscribe = this.events.subscribe('user:logout', () => (signedIn = false));
+    const tell = (outcome: 'done' | 'refused' | 'failed', text: string) => {
+      if (this.closed && !signedIn) return;
+      const manner = (typeof as === 'string' ? as : as[outcome]) ?? 'alert';
+      if (title && text && outcome !== 'done') this.tell(title, manner, text);
+      else this.tell(text, manner);
+    };
+    const fail = (failure: unknown) => {
+      this.unanswered ||= creates && isUnanswered(failure);
+      tell('failed', failed ?? readable(failure));
+    };
+    const answer = await this.run(request, fail, indicator, row);
+    unsubscribe();
     if (answer === undefined) return undefined;
     // A server with nothing to say may answer null.
     const reply = answer ?? ({} as Reply);
     if (judge(reply)) {
+      if (creates) this.unanswered = false;
       tell('done', done);
       return reply;
     }
     const text = typeof refused === 'function' ? refused(reply) : refused;
-    if (!this.closed) tell('refused', text ?? (reply.message || '操作失败'));
+    tell('refused', text ?? (reply.message || '操作失败'));
     return undefined;
   }
 
-  /** The same for a reply that the page judges itself, or that only answers a question. */
-  async once<Reply>(
+  /** The same for a reply that the page judges itself, or that only answers a question. A page that is gone is silent. */
+  once<Reply>(
     request: () => Promise<Reply>,
     failed: (why: string) => void,
     indicator: string | false = '',
+    row?: object,
+  ) {
+    const fail = (failure: unknown) => {
+      if (!this.closed) failed(readable(failure));
+    };
+    return this.run(request, fail, indicator, row);
+  }
+
+  private async run<Reply>(
+    request: () => Promise<Reply>,
+    failed: (failure: unknown) => void,
+    indicator: string | false,
     row: object = this,
   ) {
     if (this.running.has(row)) return undefined;
@@ -102,7 +162,7 @@ export class PageActions implements OnDestroy {
       return await (indicator === false ? reply : this.messages.during(reply, indicator, false));
     } catch (failure) {
       console.warn('request', readable(failure));
-      if (!this.closed) failed(readable(failure));
+      failed(failure);
       return undefined;
     } finally {
       this.running.delete(row);

@@ -2,8 +2,8 @@ import { Component, inject } from '@angular/core';
 import { Code } from '../../models/codes';
 import { InspectAttachment } from '../../models/flow';
 import { ok } from '../../models/server-reply';
-import { Messages, readable } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { Uploads } from '../../providers/workflow/uploads';
 import { PictureSource } from '../picture-source/picture-source';
@@ -18,12 +18,13 @@ export interface UploadedFile {
 @Component({
   selector: 'page-file-upload',
   imports: [PAGE_PARTS, PictureSource],
+  providers: [PageActions],
   templateUrl: './file-upload.html',
 })
 export class FileUploadPage {
   private readonly opened = inject<ModalPage<UploadedFile>>(ModalPage);
   private readonly uploads = inject(Uploads);
-  private readonly messages = inject(Messages);
+  private readonly actions = inject(PageActions);
 
   t_keyvalue?: Code | null;
   t_type?: Code | null;
@@ -36,18 +37,14 @@ export class FileUploadPage {
   async uploadServiceReport(file: File | string) {
     const { t_keyvalue, t_type, w_flow_definite_id } = this;
     const keys = { t_keyvalue, t_type, w_flow_definite_id };
-    try {
-      const sent = this.uploads.uploadFile(file, keys);
-      const { inspectAttachment, ...reply } = await this.messages.during(sent, '加载中...', false);
-      if (!ok(reply)) this.refuse(reply.message);
-      else if (!inspectAttachment) this.refuse('无返回记录！');
-      else await this.opened.close({ operation: 'ok', inspectAttachment });
-    } catch (failure) {
-      this.refuse(readable(failure));
-    }
-  }
-
-  private refuse(message = '') {
-    if (message) void this.messages.alert({ title: '错误信息!', subTitle: message });
+    const reply = await this.actions.send(() => this.uploads.uploadFile(file, keys), {
+      judge: (answer) => ok(answer) && !!answer.inspectAttachment,
+      refused: (answer) => (ok(answer) ? '无返回记录！' : (answer.message ?? '')),
+      title: '错误信息!',
+      creates: true,
+      indicator: '加载中...',
+    });
+    const inspectAttachment = reply?.inspectAttachment;
+    if (inspectAttachment) await this.opened.close({ operation: 'ok', inspectAttachment });
   }
 }

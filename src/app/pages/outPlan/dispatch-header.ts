@@ -108,7 +108,7 @@ export abstract class DispatchPage implements DispatchHeader {
           '',
           query,
         ),
-      { done, refused: TRY_AGAIN, failed: TRY_AGAIN },
+      { done, refused: TRY_AGAIN, failed: TRY_AGAIN, creates: !this.n_outplan_id },
     );
     if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name, saved: true });
     return !!saved;
@@ -126,7 +126,7 @@ export abstract class DispatchPage implements DispatchHeader {
     const query = { type, id: this.n_outplan_id, ...more };
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_saveOutPlanLine, '', query),
-      { done: '操作成功', refused: TRY_AGAIN, failed: TRY_AGAIN },
+      { done: '操作成功', refused: TRY_AGAIN, failed: TRY_AGAIN, creates: true },
     );
     return !!saved;
   }

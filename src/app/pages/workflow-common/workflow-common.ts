@@ -157,7 +157,11 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
 
   private async send(action: FlowAction | number, reviewResult?: string) {
     const request = () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult });
-    const reply = await this.flow.submit(!this.id, request, { as: 'toast', judge: anyResult });
+    const reply = await this.flow.send(request, {
+      as: 'toast',
+      judge: anyResult,
+      creates: !this.id,
+    });
     if (reply) await this.flow.leave('inbox', this.callback);
   }
 

@@ -58,7 +58,7 @@ export class Inventory4RevPage implements OnInit {
     const query = { docid: this.n_document_id, ids: ticked.map(({ makeid }) => makeid).join() };
     const created = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createdelivery, '', query),
-      { done: '操作成功', failed: TRY_AGAIN },
+      { done: '操作成功', failed: TRY_AGAIN, creates: true },
     );
     if (created) void this.parts.ask();
   }

@@ -177,7 +177,12 @@ export class ZudeTpprojectListPage implements OnInit {
     const { n_locationcode_id } = row;
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<Written>(path, { n_locationcode_id, ...change }),
-      { refused: ({ error }) => error || '操作失败', failed: TRY_AGAIN, as: 'toast' },
+      {
+        refused: ({ error }) => error || '操作失败',
+        failed: TRY_AGAIN,
+        creates: path === API_SAVE_TPPROJECT,
+        as: 'toast',
+      },
     );
     const project = reply && this.draft.held(row);
     if (project) {

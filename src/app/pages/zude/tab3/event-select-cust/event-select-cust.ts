@@ -4,7 +4,7 @@ import { PagedList } from '../../../../lists/paged-list';
 import { PickList } from '../../../../lists/pick-list';
 import { PageReply, ServerReply, ok } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
+import { PageActions, Typed, whyOpen } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 
@@ -89,7 +89,7 @@ export class EventSelectCustPage {
       return ok(reply) ? undefined : `操作失败${reply?.message ?? ''}`;
     } catch (failure) {
       console.warn('contact', failure);
-      return TRY_AGAIN;
+      return whyOpen(failure);
     }
   }
 

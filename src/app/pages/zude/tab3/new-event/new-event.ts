@@ -215,6 +215,7 @@ export class NewEventPage implements GuardedPage, OnInit {
       {
         refused: ({ message }) => `事件单创建失败${message ?? ''}`,
         failed: TRY_AGAIN,
+        creates: true,
         as: 'toast',
       },
     );

@@ -176,6 +176,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
         done: '服务请求保存成功',
         refused: ({ message }) => `服务请求保存失败${message ?? ''}`,
         failed: TRY_AGAIN,
+        creates: !body.user_point_id,
         as: { refused: 'toast', failed: 'toast' },
       },
     );

@@ -8,7 +8,7 @@ import { TickRow } from '../../../../lists/tick-row';
 import { OneTick } from '../../../../lists/ticks';
 import { Code, same } from '../../../../models/codes';
 import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
-import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
+import { PageActions, Typed, whyOpen } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 
@@ -181,7 +181,7 @@ export class PartOffer implements OnInit {
       return ok(reply) ? undefined : `备件申请失败${reply?.error ?? ''}`;
     } catch (failure) {
       console.warn('part application', failure);
-      return TRY_AGAIN;
+      return whyOpen(failure);
     }
   }
 
