@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
+import { decide, openFlow, pendingFlows } from './flow-steps';
 import {
   freshAccount,
   openApp,
@@ -94,6 +95,28 @@ test('a token renewed after a change of user changes nothing', async ({ page }) 
   await page.reload();
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(page.getByRole('heading', { name: next.person.name })).toBeVisible();
+});
+
+test('nothing goes out in the name of who has signed in in another tab', async ({
+  page,
+  context,
+}) => {
+  const [user, colleague] = [await freshAccount(page), await freshAccount(page)];
+  await pendingFlows(page, user, { id: 16, node: '财务部审核' });
+  await signIn(page, user);
+  await openFlow(page, '财务部审核');
+  const other = await context.newPage();
+  await signIn(other, colleague);
+  await expect(other.getByText('流程列表')).toBeVisible();
+
+  await page.bringToFront();
+  await decide(page, '批准', '同意');
+  await expect(toast(page, '登录已结束，请重新登录')).toBeVisible();
+  await expect(button(page, '登录')).toBeVisible();
+  await other.reload();
+  await expect(other.getByText('流程列表')).toBeVisible();
+  await typeAndSignIn(page, user);
+  await openFlow(page, '财务部审核');
 });
 
 test('a device that is not the user’s needs the code that was sent to this user', async ({
