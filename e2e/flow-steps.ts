@@ -146,7 +146,7 @@ export async function deleteLine(line: Locator) {
   await line.getByText('删除').click();
 }
 
-export const footerButton = (page: Page, action: string) =>
+export const footerButton = (page: Page, action: string | RegExp) =>
   page.locator('flow-frame ion-footer').getByRole('button', { name: action });
 
 /** The next answer in a dialog with two ways out. */

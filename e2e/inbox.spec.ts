@@ -182,6 +182,33 @@ test.describe('an opened notification', () => {
     await expect(shown(page, second)).toBeVisible();
   });
 
+  for (const [where, approved] of Object.entries({
+    'one page back': { id: 16 },
+    'to the inbox': { key: 'process1000000' },
+  })) {
+    test(`opens when an approval has ended that leads ${where}`, async ({ page }) => {
+      const account = await freshAccount(page);
+      const [flow] = await pendingFlows(page, account, approved);
+      const [next] = await pendingFlows(page, account, { key: 'process1000220' });
+      await signIn(page, account);
+      await page.getByText(flow.title).click();
+      let release = () => {};
+      const released = new Promise<void>((resolve) => (release = resolve));
+      await page.route(/submit/i, async (route) => {
+        await released;
+        await route.continue();
+      });
+      await footerButton(page, /^(批准|提交)$/).click();
+      await answer(page, '审批', '确认');
+      await expect(page.locator('ion-loading')).toBeVisible();
+      await fire(page, 'pushOpened', { extras: next });
+      release();
+      await expect(shown(page, next)).toBeVisible();
+      await expect(page.locator('workflow-history li').first()).toBeVisible();
+      await expect(shown(page, next)).toBeVisible();
+    });
+  }
+
   test('asks for a line that is being typed over its form', async ({ page }) => {
     const account = await freshAccount(page);
     const [flow] = await pendingFlows(page, account, { key: 'process1000000' });

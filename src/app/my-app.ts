@@ -118,7 +118,7 @@ export class MyApp implements AfterViewInit {
       this.host.onFocus((focus) => {
         if (!same(focus.clientId, clientId)) return;
         AppState.JPUSH_MESSAGE = focus.args;
-        void this.showWaitingFlow();
+        void this.showWaitingFlow(focus.args);
       });
     }
     await this.nav.setRoot('WorkflowListPage');
@@ -129,8 +129,10 @@ export class MyApp implements AfterViewInit {
   }
 
   /** The inbox opens it when it is shown. While the user stays for what is not saved, it waits. */
-  private async showWaitingFlow() {
+  private async showWaitingFlow(waiting: string) {
     if (!(await this.overlays.leaveAll())) return;
+    // What was being sent has led to the inbox, which has opened it.
+    if (AppState.JPUSH_MESSAGE !== waiting) return;
     if (this.nav.depth > 1) await this.nav.popToRoot();
     else await this.nav.setRoot('WorkflowListPage');
   }

@@ -59,6 +59,8 @@ export class Notifications {
     if (!stack.top) return;
     // While the user stays for what is not saved, the message waits for its page to be shown.
     if (!(await this.overlays.leaveAll())) return;
+    // What was being sent may have led to the page that opens it.
+    if (AppState.JPUSH_MESSAGE !== waiting) return;
     if (stack.top === 'NavPage' && (await this.tabs.stack?.popToRoot()) === false) return;
     // Meanwhile a newer one may have taken its place, or have been opened.
     if (AppState.JPUSH_MESSAGE !== waiting) return;
