@@ -2,7 +2,7 @@ import { generateKeyPairSync } from 'node:crypto';
 import { expect, test, type Page } from '@playwright/test';
 import { signatureOf } from '../scripts/screen-content.mjs';
 import type { PhonePose } from '../src/app/device/phone';
-import { answer, pendingFlows } from './flow-steps';
+import { answer, pendingFlows, startFlow } from './flow-steps';
 import { fire, freshAccount, phoneCalls, posePhone, signIn } from './support';
 
 test('an iPhone’s notifications lead to their flow and ticket, and count on', async ({ page }) => {
@@ -21,6 +21,38 @@ test('an iPhone’s notifications lead to their flow and ticket, and count on', 
   const before = await badges();
   await fire(page, 'pushReceived', { aps: { badge: 7 } });
   expect(await badges()).toBe(before);
+});
+
+test('the offer of a newer version stays until it is answered, whatever page comes', async ({
+  page,
+}) => {
+  const answers = { 'device.appVersion': '0.9.0' };
+  await posePhone(page, { installed: true, android: true, answers });
+  const account = await freshAccount(page);
+  const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+  await signIn(page, account);
+  const offer = page.getByRole('alertdialog').filter({ hasText: '是否立即升级' });
+  await expect(offer).toBeVisible();
+  await fire(page, 'pushOpened', { extras: flow });
+  await expect(page.locator('flow-frame ion-title')).toBeVisible();
+  await expect(offer).toBeVisible();
+
+  const ended = { access: 'expire', refresh: 'revoke' };
+  await page.request.post(`/control/accounts/${account.username}/tokens`, { data: ended });
+  await page.reload();
+  await expect(page.locator('page-login')).toBeVisible();
+  await answer(page, '是否立即升级', '取消');
+});
+
+test('the keyboard leaves the field in use visible', async ({ page }) => {
+  await posePhone(page, { installed: true, android: true });
+  await signIn(page, await freshAccount(page));
+  await startFlow(page, '人事流程', '员工奖励申请');
+  const reason = page.getByLabel('奖励事由');
+  await reason.click();
+  await page.setViewportSize({ width: 390, height: 400 });
+  await fire(page, 'keyboard', true);
+  await expect(reason).toBeInViewport({ ratio: 1 });
 });
 
 test.describe('new screen content', () => {

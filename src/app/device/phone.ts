@@ -2,7 +2,7 @@ import { Injectable, NgZone, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
 export type PhoneEvent =
-  'resume' | 'backKey' | 'pushOpened' | 'pushReceived' | 'hostFocus' | 'openPage';
+  'resume' | 'backKey' | 'keyboard' | 'pushOpened' | 'pushReceived' | 'hostFocus' | 'openPage';
 
 export interface PhoneCall {
   name: string;

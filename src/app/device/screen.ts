@@ -1,18 +1,23 @@
-import { Injectable, NgZone, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { Phone } from './phone';
+
+/** The web views of both phones can bring what is hidden to the middle, and leave alone what is not. */
+interface Scrolled extends Element {
+  scrollIntoViewIfNeeded?(): void;
+}
 
 /** Status bar, splash screen, soft keyboard and orientation. A browser has none of them, and a phone may refuse. */
 @Injectable({ providedIn: 'root' })
 export class Screen {
   private readonly phone = inject(Phone);
-  private readonly zone = inject(NgZone);
   private keyboardShown = false;
 
   constructor() {
+    this.phone.on('keyboard', (shown: boolean) => this.showKeyboard(shown));
     void this.ask('keyboard.watch', [], async () => {
       const { Keyboard } = await import('@capacitor/keyboard');
-      await Keyboard.addListener('keyboardDidShow', () => this.showKeyboard(true));
-      await Keyboard.addListener('keyboardDidHide', () => this.showKeyboard(false));
+      await Keyboard.addListener('keyboardDidShow', () => this.phone.fire('keyboard', true));
+      await Keyboard.addListener('keyboardDidHide', () => this.phone.fire('keyboard', false));
     });
   }
 
@@ -55,7 +60,9 @@ export class Screen {
   }
 
   private showKeyboard(shown: boolean) {
-    this.zone.run(() => (this.keyboardShown = shown));
+    this.keyboardShown = shown;
+    // The page has become lower, and the field in use may lie below its edge.
+    if (shown) (document.activeElement as Scrolled | null)?.scrollIntoViewIfNeeded?.();
   }
 
   private ask(

@@ -12,6 +12,8 @@ export interface AlertChoices {
   inputs?: AlertInput[];
   /** False: a tap beside the alert leaves it open. */
   closable?: boolean;
+  /** It is about the app, not about what the user does: it stays while pages come and go. */
+  lasting?: boolean;
 }
 
 export type ToastPlace = 'top' | 'middle' | 'bottom';
@@ -73,6 +75,7 @@ export class Messages {
       buttons: choices.buttons ?? ['确定'],
       inputs: choices.inputs ?? [],
       backdropDismiss: choices.closable ?? true,
+      cssClass: choices.lasting ? 'lasting' : undefined,
     });
     void alert.present();
     return alert;
@@ -94,7 +97,9 @@ export class Messages {
   /** Without an answer, also those of form fields. What only tells or forces something stays. */
   async closeQuestions() {
     const alerts = [...document.querySelectorAll('ion-alert')];
-    const choices = alerts.filter(({ buttons }) => buttons.length > 1);
+    const choices = alerts.filter(
+      ({ buttons, classList }) => buttons.length > 1 && !classList.contains('lasting'),
+    );
     const sheets = document.querySelectorAll('ion-action-sheet');
     await Promise.all([...choices, ...sheets].map((question) => question.dismiss()));
     // Whoever has asked hears it before anything else happens.

@@ -90,6 +90,7 @@ export class AppUpgrade {
       {
         buttons: [...(optional ? ['取消'] : []), { text: '确定', handler: upgrade }],
         closable: optional,
+        lasting: true,
       },
     );
   }
