@@ -141,16 +141,27 @@ test('a swipe from the edge leaves a form as long as nothing would be lost', asy
   await expect(form).toHaveCount(0);
 });
 
-test('a browser asks before it loads a half-filled form anew', async ({ page }) => {
-  await signIn(page, await freshAccount(page));
-  await startFlow(page, '人事流程', '员工奖励申请');
-  const reason = page.getByLabel('奖励事由');
-  await reason.click();
-  await reason.fill('提前验收');
-  const asked = page.waitForEvent('dialog');
-  await page.evaluate(() => void setTimeout(() => location.reload()));
-  const question = await asked;
-  expect(question.type()).toBe('beforeunload');
-  await question.dismiss();
-  await expect(reason).toHaveValue('提前验收');
-});
+const halfFilled = {
+  form: { flow: ['人事流程', '员工奖励申请'], editor: undefined, field: '奖励事由' },
+  'line over a form': {
+    flow: ['财务流程', '公摊及分摊费用付款申请'],
+    editor: '增加',
+    field: '备注',
+  },
+};
+for (const [what, { flow, editor, field }] of Object.entries(halfFilled)) {
+  test(`a browser asks before it loads a half-filled ${what} anew`, async ({ page }) => {
+    await signIn(page, await freshAccount(page));
+    await startFlow(page, flow[0], flow[1]);
+    if (editor) await page.getByRole('button', { name: editor }).click();
+    const reason = page.getByLabel(field).last();
+    await reason.click();
+    await reason.fill('提前验收');
+    const asked = page.waitForEvent('dialog');
+    await page.evaluate(() => void setTimeout(() => location.reload()));
+    const question = await asked;
+    expect(question.type()).toBe('beforeunload');
+    await question.dismiss();
+    await expect(reason).toHaveValue('提前验收');
+  });
+}

@@ -58,9 +58,9 @@ export class MyApp implements AfterViewInit {
     this.events.subscribe('user:logout', (reason: unknown) => void this.signOut(reason));
     // A browser can load the page anew, or leave it by its own way back. It asks by itself.
     window.addEventListener('beforeunload', (leaving) => {
-      if (this.shownStack?.unsaved) leaving.preventDefault();
+      if (this.shownStack?.unsaved || this.overlays.unsaved) leaving.preventDefault();
     });
-    // Only a posed phone says so: some pages are reached from pages that are still to come.
+    // Only a posed phone says so: tests open a page without the way that leads to it.
     inject(Phone).on('openPage', ({ name, inputs }: { name: string; inputs?: object }) => {
       void this.shownStack?.push(pageNamed(name), inputs);
     });

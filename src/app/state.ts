@@ -49,7 +49,7 @@ export class AppState {
     this.initProperties(inject(Phone));
   }
 
-  /** A copy: what is changed in it changes nothing here. */
+  /** The store itself. Each read puts a copy in its place: what was read before changes nothing any more. */
   get state() {
     return (this.store = this.clone(this.store));
   }

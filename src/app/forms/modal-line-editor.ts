@@ -3,7 +3,7 @@ import { Check, firstMissing } from '../models/checks';
 import { Messages } from '../navigation/messages';
 import { ModalPage } from '../navigation/modal-pages';
 import type { EditedLine } from './flow-actions';
-import { Changes, mayDiscard } from '../navigation/unsaved';
+import { Changes } from '../navigation/unsaved';
 
 /**
  * A modal page that edits one line of a form. `FlowActions.editLine` opens it with a copy, which enters the form's
@@ -18,8 +18,7 @@ export abstract class ModalLineEditor<Line extends object> implements OnInit {
   form!: Line;
   /** The line's place in the form, or -1 for a new one. */
   index = -1;
-  private readonly changes = new Changes(() => this.form);
-  private leaving?: Promise<void>;
+  private readonly changes = (this.page.changes = new Changes(() => this.form));
 
   /** What the line must have; the first that it lacks is told. */
   abstract readonly checks: Check<Line>[];
@@ -39,14 +38,7 @@ export abstract class ModalLineEditor<Line extends object> implements OnInit {
     else void this.page.close({ operation: 'select', form: this.edited(), index: this.index });
   }
 
-  /** A second tap does not ask twice. */
   dismiss() {
-    this.leaving ??= this.leave().finally(() => (this.leaving = undefined));
-    return this.leaving;
-  }
-
-  private async leave() {
-    if (this.changes.none || (await mayDiscard(this.messages)))
-      await this.page.close({ operation: 'cancel' });
+    return this.page.leave({ operation: 'cancel' });
   }
 }

@@ -3,14 +3,38 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { Messages } from './messages';
 import { Overlays } from './overlays';
 import { PageCall, PageRegistry, givenOf } from './page-registry';
+import { Changes, mayDiscard } from './unsaved';
 import { WayOut } from './way-out';
 
 /**
  * Injected into a page that was opened as a modal page, to end it.
  * Not as a member named `modal`: the framework puts its own element there.
  */
-export abstract class ModalPage<Result = unknown> {
-  abstract close(result?: Result): Promise<void>;
+export class ModalPage<Result = unknown> {
+  /** What would be lost with the page. */
+  changes?: Changes;
+  private leaving?: Promise<void>;
+
+  constructor(
+    private readonly messages: Messages,
+    readonly close: (result?: Result) => Promise<void>,
+    private readonly stays: () => void = () => undefined,
+  ) {}
+
+  get unsaved() {
+    return !!this.changes && !this.changes.none;
+  }
+
+  /** As its user leaves it, who is asked first when something would be lost. A second tap does not ask twice. */
+  leave(result?: Result) {
+    this.leaving ??= this.ask(result).finally(() => (this.leaving = undefined));
+    return this.leaving;
+  }
+
+  private async ask(result?: Result) {
+    if (!this.unsaved || (await mayDiscard(this.messages))) await this.close(result);
+    else this.stays();
+  }
 }
 
 /** Pages that cover the screen until they close with a result. */
@@ -54,9 +78,10 @@ export class ModalPages {
       await element?.dismiss(result);
     };
     const wayOut = new WayOut();
-    const ended = this.overlays.cover(() => (wayOut.take ?? close)(), close);
+    const leave = () => void (wayOut.take ? wayOut.take() : handle.leave());
+    const overlay = this.overlays.cover(leave, close, () => handle.unsaved);
+    const handle = new ModalPage(this.messages, close, overlay.stays);
     try {
-      const handle: ModalPage = { close };
       const providers = [
         { provide: ModalPage, useValue: handle },
         { provide: WayOut, useValue: wayOut },
@@ -83,7 +108,7 @@ export class ModalPages {
       if (this.opening === name) this.opening = '';
     }
     const end = await element?.onDidDismiss<Result>();
-    ended();
+    overlay.gone();
     return end?.data;
   }
 }

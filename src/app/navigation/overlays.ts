@@ -1,12 +1,14 @@
 import { Injectable, WritableSignal, effect, inject } from '@angular/core';
 import { Messages } from './messages';
-import { userStays } from './unsaved';
 
 interface Overlay {
   /** As the user leaves it. */
   leave: () => void;
   close: () => unknown;
-  gone: Promise<void>;
+  /** Something would be lost with it. */
+  unsaved: () => boolean;
+  /** Those who leave it on the user's behalf: they hear whether it has gone. */
+  listeners: ((gone: boolean) => void)[];
 }
 
 /** What lies over the pages: questions on top, then menus and modal pages, the newest first. */
@@ -19,22 +21,29 @@ export class Overlays {
     return this.overlays.length > 0;
   }
 
-  /** Gives back what tells that it has gone. */
-  cover(leave: () => void, close: () => unknown = leave) {
-    let end = () => undefined as void;
-    const gone = new Promise<void>((resolve) => (end = resolve));
-    const overlay = { leave, close, gone };
+  /** One of them has what would be lost if the app ended now. */
+  get unsaved() {
+    return this.overlays.some(({ unsaved }) => unsaved());
+  }
+
+  /** Gives back what tells that it has gone, or that the user stays for what is not saved. */
+  cover(leave: () => void, close: () => unknown = leave, unsaved = () => false) {
+    const overlay: Overlay = { leave, close, unsaved, listeners: [] };
     this.overlays.push(overlay);
-    return () => {
-      this.overlays = this.overlays.filter((each) => each !== overlay);
-      end();
+    const tell = (gone: boolean) => overlay.listeners.splice(0).forEach((hear) => hear(gone));
+    return {
+      stays: () => tell(false),
+      gone: () => {
+        this.overlays = this.overlays.filter((each) => each !== overlay);
+        tell(true);
+      },
     };
   }
 
   /** For a menu that a signal opens, in its constructor: `inject(Overlays).follow(this.open);` */
   follow(open: WritableSignal<boolean>) {
     effect((ended) => {
-      if (open()) ended(this.cover(() => open.set(false)));
+      if (open()) ended(this.cover(() => open.set(false)).gone);
     });
   }
 
@@ -54,10 +63,9 @@ export class Overlays {
     await this.messages.idle();
     await this.messages.closeQuestions();
     for (let top = this.overlays.at(-1); top; top = this.overlays.at(-1)) {
-      const stays = userStays();
+      const gone = new Promise<boolean>((resolve) => top.listeners.push(resolve));
       top.leave();
-      const left = await Promise.race([top.gone.then(() => true), stays.then(() => false)]);
-      if (!left) return false;
+      if (!(await gone)) return false;
     }
     return true;
   }

@@ -282,7 +282,7 @@ export class PageStack implements OnDestroy {
   private readonly alive = new WeakMap<HTMLElement, OpenPage>();
 }
 
-/** A page that does not tell might have something to ask. */
+/** Nothing would be lost. Where a page has only its own way to ask, nobody knows without asking. */
 const isAsBefore = ({ changes, canLeave }: StackPage) => changes?.none ?? !canLeave;
 
 interface OpenedWith {

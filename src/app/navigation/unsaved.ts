@@ -1,6 +1,6 @@
 import type { Messages } from './messages';
 
-/** What a page notes in a record to draw it, and empty texts: no user has entered them. */
+/** Members that a page notes in a record to draw it: no user has entered them. */
 const MARKS = ['hasError', 'isShow', 'isTree', 'firstNode', 'paddingLeft', 'treeType', 'clicked'];
 
 /**
@@ -64,21 +64,18 @@ function valuesOf(entered: unknown) {
   });
 }
 
-let tellStay = () => undefined as void;
-
-/** For those who leave a page on the user's behalf: settles when the user, asked as below, stays. */
-export function userStays() {
-  return new Promise<void>((resolve) => (tellStay = resolve));
-}
-
 /** Asks whoever leaves with changes that nobody has saved. True when they may go. */
 export async function mayDiscard(messages: Messages) {
   let discard = false;
   const alert = await messages.alert(
     { title: '提示', message: '当前信息未保存,是否放弃修改?' },
-    { buttons: [{ text: '放弃', handler: () => void (discard = true) }, { text: '继续' }] },
+    {
+      buttons: [
+        { text: '放弃', role: 'destructive', handler: () => void (discard = true) },
+        { text: '继续' },
+      ],
+    },
   );
   await alert.onDidDismiss();
-  if (!discard) tellStay();
   return discard;
 }

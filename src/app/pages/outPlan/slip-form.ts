@@ -4,7 +4,7 @@ import { InOut } from '../../models/logistics/slip';
 import { Messages } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PageActions } from '../../navigation/page-actions';
-import { Changes, mayDiscard } from '../../navigation/unsaved';
+import { Changes } from '../../navigation/unsaved';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { PickLists } from './pick-lists';
 
@@ -24,7 +24,7 @@ export abstract class SlipForm implements OnInit {
   abstract readonly asked: Answer<unknown>;
   /** What is sent to the server. */
   protected abstract readonly query: object;
-  private readonly changes = new Changes(() => this.query);
+  private readonly changes = (this.page.changes = new Changes(() => this.query));
 
   ngOnInit() {
     void this.asked.ask();
@@ -37,8 +37,7 @@ export abstract class SlipForm implements OnInit {
 
   /** Not while something is being sent: the opener would keep its old row. */
   async dismiss() {
-    if (this.actions.busy) return;
-    if (this.changes.none || (await mayDiscard(this.messages))) await this.close();
+    if (!this.actions.busy) await this.page.leave({ operation: this.operation });
   }
 
   protected close() {

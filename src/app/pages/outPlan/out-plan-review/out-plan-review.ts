@@ -2,10 +2,9 @@ import { Component, inject } from '@angular/core';
 import { FlowArea, FlowToggle } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
-import { mayDiscard } from '../../../navigation/unsaved';
+import { Changes } from '../../../navigation/unsaved';
 import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
-import { Messages } from '../../../navigation/messages';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -17,7 +16,12 @@ const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
   selector: 'page-out-plan-review',
   imports: [FlowArea, FlowChoice, FlowToggle, LineFrame],
   template: `
-    <line-frame editable title="调度审核" (save)="doReview()" (leave)="leave()">
+    <line-frame
+      editable
+      title="调度审核"
+      (save)="doReview()"
+      (leave)="page.leave({ operation: 'cancel' })"
+    >
       <flow-choice label="审核结果" [options]="RESULTS" [(value)]="status" />
       <flow-area label="审核意见" required [(value)]="description" />
       <flow-toggle label="自动创建出库单" [(value)]="chk" />
@@ -28,7 +32,6 @@ const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
 export class OutPlanReviewPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  private readonly messages = inject(Messages);
   readonly page = inject(ModalPage);
 
   n_outplan_id: Code = '';
@@ -43,10 +46,9 @@ export class OutPlanReviewPage {
   /** A slip is made at once. */
   chk = true;
 
-  async leave() {
-    if (!this.description || (await mayDiscard(this.messages))) {
-      await this.page.close({ operation: 'cancel' });
-    }
+  constructor() {
+    this.page.changes = new Changes(() => [this.status, this.description, this.chk]);
+    this.page.changes.start();
   }
 
   async doReview() {

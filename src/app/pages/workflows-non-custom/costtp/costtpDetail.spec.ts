@@ -1,3 +1,4 @@
+import { inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Messages } from '../../../navigation/messages';
 import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
@@ -25,10 +26,11 @@ function edit(change: Partial<typeof complete>, answer = '') {
     buttons.find(({ text }) => text === answer)?.handler?.();
     return { onDidDismiss: async () => undefined };
   };
+  const close = async (result: unknown) => void closed.push(result);
   TestBed.configureTestingModule({
     providers: [
       { provide: Messages, useValue: { alert } },
-      { provide: ModalPage, useValue: { close: async (result: unknown) => closed.push(result) } },
+      { provide: ModalPage, useFactory: () => new ModalPage(inject(Messages), close) },
       { provide: ModalPages, useValue: {} },
     ],
   });
