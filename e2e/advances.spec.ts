@@ -17,7 +17,7 @@ import {
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { signIn } from './support';
+import { expectMembers, signIn } from './support';
 
 const form = (page: Page) => page.locator('flow-frame');
 const lines = (page: Page) => form(page).locator('swipe-row');
@@ -292,7 +292,7 @@ test('a salary run is split over divisions', async ({ page }) => {
   const { query } = await lastRequest(page, approver, 'bonuspay/show');
   const { content, ended } = await heldFlow(page, query['w_flow_instance_id']);
   expect(ended).toBe('已结束');
-  expect(content.form).toMatchObject({
+  expectMembers(content.form, {
     companyId: '1000000',
     wFormSalaryBonuspayDes: [{ numberPeople: '2', pay: '20000.10' }, { pay: '30000.20' }],
   });

@@ -13,7 +13,7 @@ import {
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { signIn } from './support';
+import { expectMembers, signIn } from './support';
 
 const form = (page: Page) => page.locator('flow-frame');
 const editor = (page: Page) => page.locator('line-frame');
@@ -113,7 +113,7 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
     const { content, ended, pid } = await heldFlow(page, query['w_flow_instance_id']);
     bond = pid;
     expect(ended).toBe('已结束');
-    expect(content.form).toMatchObject({
+    expectMembers(content.form, {
       payAmount: '1000.3',
       serviceFee: '1',
       recordNum: expect.stringMatching(/^BX26/),

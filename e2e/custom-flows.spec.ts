@@ -16,7 +16,7 @@ import {
   startFlow,
   twoPhones,
 } from './flow-steps';
-import { freshAccount, signIn } from './support';
+import { expectMembers, freshAccount, signIn } from './support';
 
 interface Journey {
   name: string;
@@ -112,7 +112,7 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
   expect(entries.map((one) => [one.node, one.receiver.name, one.operation, one.opinion])).toEqual(
     history,
   );
-  expect(content).toMatchObject(journey.held);
+  expectMembers(content, journey.held);
 }
 
 test('leave over New Year charges working days only', async ({ browser, page }) => {
@@ -136,7 +136,7 @@ test('leave over New Year charges working days only', async ({ browser, page }) 
       await expect(row(page, '请假天数')).toHaveText(/1.5$/);
     },
     held: {
-      form: expect.objectContaining({ LEAVE_TYPE: '20048|1', DAYS: 1.5, DIALOG_TEXT1: '1002' }),
+      form: { LEAVE_TYPE: '20048|1', DAYS: 1.5, DIALOG_TEXT1: '1002' },
     },
   });
 });
@@ -192,12 +192,12 @@ test('overtime is kept line by line', async ({ browser, page }) => {
     },
     held: {
       lines: [
-        expect.objectContaining({
+        {
           OVERTIMETYPE: '1',
           OVERTIMEBEGIN: '18:30',
           OVERTIMEALLTIME: 2.5,
           OVERTIMEREASON: '系统切换',
-        }),
+        },
       ],
     },
   });
@@ -232,7 +232,7 @@ test('a reward', async ({ browser, page }) => {
     },
     correct: () => page.getByText('公司内公示').click(),
     held: {
-      form: expect.objectContaining({ DIALOG_TEXT1: '1005', DAYS: 1, CHECKBOX1: true }),
+      form: { DIALOG_TEXT1: '1005', DAYS: 1, CHECKBOX1: true },
     },
   });
 });
@@ -260,13 +260,13 @@ test('an employee picked for confirmation brings the particulars along', async (
     },
     correct: () => chooseRow(page, '入职指导人', '姓名', '李娜'),
     held: {
-      form: expect.objectContaining({
+      form: {
         DIALOG_TEXT1: '孙浩',
         DIALOG_TEXT9: '1007',
         DIALOG_TEXT7: '李娜',
         DATE3: expect.stringMatching(/^\d{4}-\d\d-15$/),
         STATISTICS1: 17.5,
-      }),
+      },
     },
   });
 });
@@ -291,7 +291,7 @@ test('a change of position keeps the ids behind the names', async ({ browser, pa
     },
     correct: () => chooseRow(page, '目标岗位', '岗位名称', '调度专员'),
     held: {
-      form: expect.objectContaining({
+      form: {
         DIALOG_TEXT1: '冯刚',
         DIALOG_TEXT2: '1011',
         TEXT11: '高级服务工程师',
@@ -299,7 +299,7 @@ test('a change of position keeps the ids behind the names', async ({ browser, pa
         TEXT15: '调度专员',
         DIALOG_TEXT27: '5019',
         DIALOG_TEXT26: '1013',
-      }),
+      },
     },
   });
 });
@@ -327,12 +327,12 @@ test('a recruitment shows its reason to those who decide', async ({ browser, pag
     },
     correct: () => page.getByLabel('招聘人数').fill('2'),
     held: {
-      form: expect.objectContaining({
+      form: {
         NUMBERBOX1: '2',
         DIALOG_TEXT7: '赵敏',
         DIALOG_TEXT8: '1006',
         TIME1: '2026-12-28 09:30:00',
-      }),
+      },
     },
   });
 });

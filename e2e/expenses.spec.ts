@@ -18,7 +18,7 @@ import {
   startFlow,
   twoPhones,
 } from './flow-steps';
-import type { TestAccount } from './support';
+import { expectMembers, type TestAccount } from './support';
 
 const lines = (page: Page) => page.locator('flow-frame swipe-row');
 
@@ -127,7 +127,7 @@ test('a trip is reimbursed, with special approval', async ({ browser, page }) =>
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
   expect(content.form).toMatchObject({ is_TP: 'Y', record_num: expect.stringMatching(/^BX05/) });
-  expect(content.form['wformTrReimbursementDeList']).toMatchObject([
+  expectMembers(content.form['wformTrReimbursementDeList'], [
     { tr_TYPE: '1', tr_COST: '0.1', remark: '' },
     { tr_TYPE: '2', tr_COST: '0.2' },
     { tr_TYPE: '2', tr_COST: '836.5', tr_QTY: '2', remark: '展会期间酒店满房' },

@@ -15,7 +15,7 @@ import {
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { signIn } from './support';
+import { expectMembers, signIn } from './support';
 
 const form = (page: Page) => page.locator('flow-frame');
 
@@ -111,7 +111,7 @@ test('an employee resigns: every node fills in its own part', async ({ page }) =
 
   const { content, ended, entries } = await heldFlow(page, instance['w_flow_instance_id']);
   expect([ended, entries.length]).toEqual(['已结束', 6]);
-  expect(content.form).toMatchObject({
+  expectMembers(content.form, {
     name,
     employee_no: `ZY${h_people_id}`,
     personid: 1011,

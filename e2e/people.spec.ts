@@ -19,7 +19,7 @@ import {
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { openApp, signIn, smsCode, type TestAccount } from './support';
+import { expectMembers, openApp, signIn, smsCode, type TestAccount } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -365,7 +365,7 @@ test('an approved training is paid once, with its number', async ({ page }) => {
   await footerButton(page, '提交').click();
   await closeAlert(page, '提交成功');
   const { body } = await lastRequest(page, applicant, 'trainpay/submit');
-  expect((body as { forms: object }).forms).toMatchObject({ isactive: 'Y', recordNum: null });
+  expectMembers((body as { forms: object }).forms, { isactive: 'Y', recordNum: null });
 
   await test.step('a second payment is refused, but kept', async () => {
     await fillIn();

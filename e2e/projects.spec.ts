@@ -22,7 +22,7 @@ import {
   twoPeople,
   twoPhones,
 } from './flow-steps';
-import { signIn } from './support';
+import { expectMembers, signIn } from './support';
 
 const RED = 'rgb(200, 40, 28)';
 
@@ -309,7 +309,7 @@ test('a special approval is applied for, asked about, sent back and given', asyn
 
   const { content, ended } = await heldFlow(page, sent(answered).instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
-  expect(content.form).toMatchObject({
+  expectMembers(content.form, {
     customer_code: 'KH6001',
     wFormContractPaymentList: [{ pay_money: '300000' }],
   });

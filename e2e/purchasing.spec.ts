@@ -13,7 +13,7 @@ import {
   submitNew,
   twoPeople,
 } from './flow-steps';
-import { fire, posePhone, signIn } from './support';
+import { expectMembers, fire, posePhone, signIn } from './support';
 
 const list = (page: Page, title: string) =>
   page.locator('flow-frame line-list').filter({ hasText: title });
@@ -181,7 +181,7 @@ test('suppliers are asked for their prices, and what is best is bought', async (
 
   const { body } = (await requests(office, approver, 'businessbuy/submit')).at(-1)!;
   const { instance, forms } = body as Record<string, Record<string, unknown>>;
-  expect(await heldFlow(office, instance['w_flow_instance_id'])).toMatchObject({
+  expectMembers(await heldFlow(office, instance['w_flow_instance_id']), {
     ended: '已结束',
     content: { form: { generateRequisitions: 'Y', mWarehouseId: '301', enquiryId: asked } },
   });

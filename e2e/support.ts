@@ -4,6 +4,7 @@ import { BROWSER_DEVICE, type Employee } from '../dev-server/seed-accounts';
 import type { ShortMessage } from '../dev-server/sms';
 import type { Account } from '../dev-server/types';
 import type { PhoneEvent, PhonePose } from '../src/app/device/phone';
+import { same } from '../src/app/models/codes';
 import type { TokenReply } from '../src/app/models/server-reply';
 
 /** An account as its test knows it: the seed stays with the server. */
@@ -113,4 +114,22 @@ async function reply<Body>(request: Promise<APIResponse>): Promise<Body> {
   const answer = await request;
   expect(answer, answer.url()).toBeOK();
   return answer.json();
+}
+
+/** A loosened server's values as the expected ones are written, where they mean the same: "5" for 5, nothing for "". */
+function likened(actual: unknown, expected: unknown): unknown {
+  if (!expected || typeof expected !== 'object') return same(actual, expected) ? expected : actual;
+  if (!actual || typeof actual !== 'object' || 'asymmetricMatch' in expected) return actual;
+  const members = Object.entries(expected).map(([name, one]) => [
+    name,
+    likened((actual as Record<string, unknown>)[name], one),
+  ]);
+  return Array.isArray(actual)
+    ? actual.map((row, index) => likened(row, (expected as unknown[])[index] ?? row))
+    : { ...actual, ...Object.fromEntries(members) };
+}
+
+/** What was sent or is held has the expected members; of loosened servers' values, only their meaning counts. */
+export function expectMembers(actual: unknown, expected: Record<string, unknown> | unknown[]) {
+  expect(process.env['LOOSE'] ? likened(actual, expected) : actual).toMatchObject(expected);
 }
