@@ -16,7 +16,7 @@ import {
   startFlow,
   twoPhones,
 } from './flow-steps';
-import { expectMembers, freshAccount, signIn } from './support';
+import { expectMembers, freshAccount, poseOldBrowser, signIn } from './support';
 
 interface Journey {
   name: string;
@@ -348,6 +348,56 @@ test('the attachments of a flow open in the app', async ({ page }) => {
   await viewer.getByRole('button', { name: '返回' }).click();
   await expect(viewer).toHaveCount(0);
   await expect(form(page)).toBeVisible();
+});
+
+/** A file with a page for each text, in a Chinese font that it doesn't bring. */
+function pdf(...texts: string[]) {
+  const font = '/Type/Font/BaseFont/STSong-Light';
+  const parts = [
+    '<</Type/Catalog/Pages 2 0 R>>',
+    `<</Type/Pages/Kids[${texts.map((_, index) => `${5 + 2 * index} 0 R`).join(' ')}]/Count ${texts.length}
+      /MediaBox[0 0 595 842]/Resources<</Font<</F 3 0 R>>>>>>`,
+    `<<${font}/Subtype/Type0/Encoding/UniGB-UCS2-H/DescendantFonts[4 0 R]>>`,
+    `<<${font}/Subtype/CIDFontType0/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 4>>>>`,
+    ...texts.flatMap((text, index) => {
+      const drawn = `BT/F 40 Tf 60 700 Td<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>Tj ET`;
+      return [
+        `<</Type/Page/Parent 2 0 R/Contents ${6 + 2 * index} 0 R>>`,
+        `<</Length ${drawn.length}>>stream\n${drawn}\nendstream`,
+      ];
+    }),
+  ].map((part, index) => `${index + 1} 0 obj\n${part}\nendobj\n`);
+  return `%PDF-1.4\n${parts.join('')}trailer<</Root 1 0 R>>`;
+}
+
+test('a PDF shows all its pages on the oldest phones', async ({ page }) => {
+  await poseOldBrowser(page);
+  const account = await arrive(page);
+  const { username } = account;
+  await pendingFlows(page, account, { key: 'process1000000', count: 1 });
+  const attachments = [{ n_inspect_attachment_id: 1, filename: '合同.pdf', updatedbyName: '张伟' }];
+  await page.request.post('/control/faults', {
+    data: { path: '/dive4/api/v1/workflow/query/inspectAttach', username, body: attachments },
+  });
+  let body = '系统维护中';
+  await page.route('**/downloadAttachFile?*', (route) => route.fulfill({ body }));
+  await openFlow(page, '部门经理审批');
+  await page.getByText('合同.pdf').click();
+
+  const again = page.getByRole('button', { name: '重试' });
+  await expect(again).toBeVisible();
+  body = pdf('第一页', '第二页', '第三页');
+  await again.click();
+  for (const name of ['第1页，共3页', '第2页，共3页', '第3页，共3页']) {
+    const sheet = page.getByRole('img', { name });
+    await sheet.scrollIntoViewIfNeeded();
+    const written = (canvas: HTMLCanvasElement) =>
+      canvas
+        .getContext('2d')!
+        .getImageData(0, 0, canvas.width, canvas.height)
+        .data.some((value) => value < 99);
+    await expect.poll(() => sheet.locator('canvas').evaluate(written), name).toBe(true);
+  }
 });
 
 test('a refused save keeps what was typed; a deleted flow is gone', async ({ page }) => {

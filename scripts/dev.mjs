@@ -4,6 +4,8 @@ import { ended, freePort, installPackages, start } from './project.mjs';
 const port = await freePort(Number(process.env['PORT'] ?? 8080));
 const serverPort = await freePort(0);
 await installPackages();
+const { writePdfViewer } = await import('./pdf-viewer.mjs');
+await writePdfViewer('dist/pdf');
 
 // Ctrl-C reaches both programs too: this one waits until they have ended.
 process.on('SIGINT', () => {});

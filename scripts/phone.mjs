@@ -20,6 +20,10 @@ rmSync(join('phone', platform), { recursive: true, force: true });
 write('capacitor.config.json', JSON.stringify(capacitorConfig(platform), null, 2));
 await run('@capacitor/cli/bin/capacitor', 'add', platform);
 
+// Installed apps open files in the phone's own viewer.
+const content = { android: 'app/src/main/assets/public', ios: 'App/App/public' };
+rmSync(join('phone', platform, content[platform], 'pdf'), { recursive: true });
+
 write('changes.json', JSON.stringify({ platforms: { [platform]: changes[platform] } }, null, 2));
 await run('@trapezedev/configure/bin/trapeze', 'run', 'changes.json', '-y', `--${platform}`);
 for (const { file, after, text } of code[platform]) {

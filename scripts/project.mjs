@@ -131,6 +131,7 @@ export async function buildRelease(serverSet, options) {
     );
   }
   const { publishScreenContent, signingKey } = await import('./screen-content.mjs');
+  const { writePdfViewer } = await import('./pdf-viewer.mjs');
   const key = signingKey();
   const begin = Date.now();
   const define = ['--define', `SERVER_SET="${serverSet}"`];
@@ -139,6 +140,7 @@ export async function buildRelease(serverSet, options) {
     process.exit(code);
   }
   publishScreenContent(APP_FOLDER, MOBILE_FOLDER, serverSet, key);
+  await writePdfViewer(join(APP_FOLDER, 'pdf'));
   if (serverSet === 'local') {
     compressCode();
   }

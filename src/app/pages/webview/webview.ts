@@ -1,14 +1,15 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component, OnInit, inject, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
+import { PdfPages } from './pdf-pages';
 
 const SHOWN = /\.(txt|png|jpe?g|gif|webp|bmp)$/i;
 
 /** Shows an attachment inside the app, or offers to save what a browser can't show. */
 @Component({
   selector: 'page-webview',
-  imports: [PAGE_PARTS],
+  imports: [PAGE_PARTS, PdfPages],
   templateUrl: './webview.html',
   styleUrl: './webview.scss',
 })
@@ -20,16 +21,22 @@ export class WebviewPage implements OnInit {
   /** Without a name, the server's answer is shown whatever it is. */
   filename?: string;
   thisUrl!: SafeResourceUrl;
+  /** The pages of a PDF did not come, or can't be drawn: the browser may still have a way. */
+  readonly failed = signal(false);
 
   ngOnInit() {
     this.thisUrl = this.sanitizer.bypassSecurityTrustResourceUrl(this.url);
   }
 
+  get isPdf() {
+    return /\.pdf$/i.test(this.filename ?? '');
+  }
+
+  /** What the browser itself can show in a frame. On phones, it often can't show a PDF, or only its first page. */
   get shown() {
-    const name = this.filename;
-    if (!name || SHOWN.test(name)) return true;
-    // Browsers on phones save these, too.
-    return navigator.pdfViewerEnabled && /\.pdf$/i.test(name);
+    return (
+      !this.filename || SHOWN.test(this.filename) || (this.isPdf && navigator.pdfViewerEnabled)
+    );
   }
 
   dismiss() {
