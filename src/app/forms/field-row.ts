@@ -12,11 +12,16 @@ export abstract class RowsAround {
   abstract rightOf(column: string): FieldRight;
 }
 
+let rows = 0;
+
 /** What every field row has: its caption, the user's right, and its marks. */
 @Directive()
 export abstract class FieldRow {
   private readonly around = inject(RowsAround, { optional: true });
   readonly label = input('');
+  /** Screen readers say caption and value of a row together. */
+  readonly labelId = `row-${++rows}`;
+  readonly valueId = `${this.labelId}-value`;
   /** The server's name of the column that governs the row; the frame around it knows the right. */
   readonly column = input('');
   /** For exceptions: a right that the frame does not know. */
@@ -42,6 +47,7 @@ const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
   template: `
     <span
       class="label"
+      [id]="row().labelId"
       [class.required]="row().asked"
       [textContent]="row().label()"
       (click)="tap(control)"

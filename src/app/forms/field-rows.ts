@@ -127,9 +127,10 @@ export class FlowArea extends FieldRow {
             type="button"
             [class.empty]="!value()"
             [attr.aria-label]="label()"
+            [attr.aria-labelledby]="labelId + ' ' + valueId"
             (click)="pick.emit()"
           >
-            {{ value() || '请选择' }}<ion-icon name="chevron-forward" />
+            <span [id]="valueId">{{ value() || '请选择' }}</span><ion-icon name="chevron-forward" />
           </button>
         } @else {
           <span class="text">{{ value() }}</span>

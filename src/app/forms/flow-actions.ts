@@ -54,6 +54,8 @@ export class FlowActions extends PageActions {
     placeholder: '审批意见',
   };
   private opinionOn?: number;
+  /** Of the button that the user has tapped last. */
+  colour?: string;
   private changes?: Changes;
   /** The flow's record: on its way, or why it did not come. The frame shows it and offers to ask again. */
   record?: Answer<unknown>;
@@ -82,8 +84,12 @@ export class FlowActions extends PageActions {
   async askOpinion({ oper, title, message, missing }: OpinionDialog) {
     if (oper !== this.opinionOn) this.opinion.value = '';
     this.opinionOn = oper;
-    const typed = await this.prompt({ title, message }, [this.opinion], ({ reviewresult }) =>
-      reviewresult ? '' : missing,
+    const typed = await this.prompt(
+      { title, message },
+      [this.opinion],
+      ({ reviewresult }) => (reviewresult ? '' : missing),
+      '确认',
+      this.colour,
     );
     return typed?.['reviewresult'];
   }

@@ -37,7 +37,7 @@ const COLOURS: Record<string, string> = {
   styleUrl: './flow-frame.scss',
   providers: [{ provide: RowsAround, useExisting: FlowFrame }],
   // The framework slides this element in, as it does a page's own.
-  host: { class: 'ion-page' },
+  host: { class: 'ion-page', '[class.filling]': 'filling' },
 })
 export class FlowFrame implements RowsAround {
   readonly flow = inject(FlowActions);
@@ -47,8 +47,19 @@ export class FlowFrame implements RowsAround {
   readonly urgency = input('');
   readonly COLOURS = COLOURS;
 
+  /** Its applicant fills it in; everybody else reads most of it. */
+  get filling() {
+    return this.page().actions.some(({ text }) => text === '提交');
+  }
+
   get history() {
     return this.page().instance?.['wFlowNoteoperList'] as WFlowNoteoper[] | undefined;
+  }
+
+  /** What confirms the button's dialog looks like it: its neighbours open the same one. */
+  tap(text: string) {
+    this.flow.colour = COLOURS[text];
+    void this.page().doAction(text);
   }
 
   setDispather(h_people_id: string) {

@@ -29,6 +29,7 @@ export const framed =
 /** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
 @Component({
   selector: 'record-lines',
+  host: { '[class.long]': 'lines().length > 3' },
   template: `
     @for (line of lines(); track line) {
       <span class="line">

@@ -4,7 +4,8 @@ const MOVE = 300;
 
 /**
  * Lets a component's element, which scrolls sideways, follow the chosen tab. `shown` tabs fill its width.
- * `rests` is told the tab at which a swipe has come to its end. Belongs into a component's members.
+ * `rests` is told the tab at which a swipe has come to its end. The class `goes-on` says that there are more at the
+ * right. Belongs into a component's members.
  */
 export function followTab(tab: Signal<number>, shown: () => number, rests?: (tab: number) => void) {
   const element: HTMLElement = inject(ElementRef).nativeElement;
@@ -33,6 +34,11 @@ export function followTab(tab: Signal<number>, shown: () => number, rests?: (tab
     frame = requestAnimationFrame(step);
   }
 
+  const showEnd = () => {
+    const left = element.scrollWidth - element.clientWidth - element.scrollLeft;
+    element.classList.toggle('goes-on', left > 1);
+  };
+
   function scrolled() {
     clearTimeout(rest);
     rest = setTimeout(() => {
@@ -50,9 +56,13 @@ export function followTab(tab: Signal<number>, shown: () => number, rests?: (tab
   });
 
   zone.runOutsideAngular(() => {
+    element.addEventListener('scroll', showEnd, { passive: true });
     if (rests) element.addEventListener('scroll', scrolled, { passive: true });
     // At its first showing, when the phone is turned, and when the page comes back from under another one.
-    const size = new ResizeObserver(() => (element.scrollLeft = place()));
+    const size = new ResizeObserver(() => {
+      element.scrollLeft = place();
+      showEnd();
+    });
     size.observe(element);
     inject(DestroyRef).onDestroy(() => {
       size.disconnect();

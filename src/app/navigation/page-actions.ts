@@ -184,6 +184,7 @@ export class PageActions implements OnDestroy {
    * As long as `check` has a complaint, the dialog stays open and shows it. The inputs hold what was typed,
    * however the dialog was left: with the same ones, it is there at the next time.
    * Radio buttons share a name, under which the chosen value comes.
+   * A colour fills the button that confirms.
    * `this.actions.prompt('动态密码', [{ name: 'password', type: 'password' }], ({ password }) => this.refusal(password))`
    */
   prompt(
@@ -191,8 +192,9 @@ export class PageActions implements OnDestroy {
     inputs: AlertInput[],
     check?: (typed: Typed) => string | undefined | Promise<string | undefined>,
     yes?: string,
+    colour?: string,
   ) {
-    return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check, yes);
+    return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check, yes, colour);
   }
 
   /** Has the user choose one of several, and gives its value. Without a choice the dialog stays open and says `missing`. */
@@ -248,6 +250,7 @@ export class PageActions implements OnDestroy {
     inputs: AlertInput[],
     check: (typed: Typed) => string | undefined | Promise<string | undefined> = () => undefined,
     yes = '确认',
+    colour?: string,
   ) {
     if (this.asking || this.closed) return undefined;
     let answered = () => undefined as void;
@@ -272,7 +275,11 @@ export class PageActions implements OnDestroy {
     };
     const buttons = [
       { text: '取消', role: 'cancel' },
-      { text: yes, handler: confirm },
+      {
+        text: yes,
+        handler: confirm,
+        ...(colour && { cssClass: 'filled', htmlAttributes: { style: { background: colour } } }),
+      },
     ];
     try {
       // A tap beside the dialog must not lose what was typed.
