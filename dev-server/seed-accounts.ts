@@ -1,8 +1,9 @@
+import { SETTINGS } from '../src/app/settings';
 import { newSeed } from './dynamic-password';
 import type { Account, Organisation, Person } from './types';
 
 /** Every browser signs in with this device id. */
-export const BROWSER_DEVICE = '4805430466';
+export const BROWSER_DEVICE = SETTINGS.browserDeviceId;
 
 /** The password of every seeded account. */
 export const SEED_PASSWORD = 'zivar123';
@@ -255,12 +256,12 @@ const ENGINEERS: Record<string, string[]> = {
   '15': ['余强', '叶青', '杜斌'],
 };
 
-/** Whom engineers ask when nobody in the company knows on. The app's settings name this id. */
+/** Whom engineers ask when nobody in the company knows on. */
 const externalSupport = () =>
   employee({
     username: 'waibuzhichi',
-    h_people_id: 1035,
-    name: '原厂技术支持',
+    h_people_id: SETTINGS.externalSupport.userId,
+    name: SETTINGS.externalSupport.name,
     division_name: '合作伙伴',
     positionname: '支持工程师',
     erp: false,

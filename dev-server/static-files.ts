@@ -4,10 +4,13 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
+import { MINI_APPS } from '../src/app/settings';
 import { CLOCK_AHEAD } from './time';
 
-/** Where the app is opened: by itself, and as the two host apps open it. */
-const PLACES = /^\/(apps\/(rodeze|direrid)\/)?/;
+const miniApps = Object.keys(MINI_APPS).join('|');
+
+/** Where the app is opened: by itself, and as the host app opens its mini-apps. */
+const PLACES = new RegExp(`^/(apps/(${miniApps})/)?`);
 
 /** Built files whose names change with their content. */
 const HASHED = /-[\w-]{8}\.(js|css)(\.br)?$/;
@@ -43,7 +46,7 @@ export function builtApp(folder: string): Hono {
         const content_url = new URL('/dive4/mobile/', c.req.url).href;
         return c.json({ ...release, content_url });
       })
-      .get('/apps/:name{rodeze|direrid}', (c) => {
+      .get(`/apps/:name{${miniApps}}`, (c) => {
         const { pathname, search } = new URL(c.req.url);
         return c.redirect(`${pathname}/${search}`);
       })

@@ -1,9 +1,13 @@
+import { MINI_APPS } from './settings.mjs';
+
+const miniApps = `^/apps/(${Object.keys(MINI_APPS).join('|')})`;
+
 // While `ng serve` serves the app, the servers' paths lead to the development server,
-// and the files of the two mini-apps are the app's own.
+// and the files of the mini-apps are the app's own.
 export default {
-  '^/apps/(rodeze|direrid)/[^?]': {
+  [`${miniApps}/[^?]`]: {
     target: `http://localhost:${process.env['APP_PORT']}`,
-    pathRewrite: { '^/apps/(rodeze|direrid)': '' },
+    pathRewrite: { [miniApps]: '' },
   },
   '^/(dive4|rizo3|api|zude2|auth|control)/': {
     target: `http://localhost:${process.env['SERVER_PORT']}`,

@@ -2,5 +2,5 @@
 import { register } from 'tsx/esm/api';
 
 const unregister = register();
-export const { PHONE_APP, SETTINGS } = await import('../src/app/settings.ts');
+export const { MINI_APPS, PHONE_APP, SETTINGS } = await import('../src/app/settings.ts');
 await unregister();

@@ -21,7 +21,8 @@ import { AppUpgrade } from './providers/session/app-upgrade';
 import { SessionProvider } from './providers/session/session-provider';
 import { WorkflowProvider } from './providers/workflow/workflow-provider';
 import { ZudeProvider } from './providers/zude/zude-provider';
-import { AppState } from './state';
+import { MINI_APPS } from './settings';
+import { AppState, MiniApp } from './state';
 
 const EXIT_PAUSE = 2000;
 
@@ -83,11 +84,10 @@ export class MyApp implements AfterViewInit {
     void this.screen.defaultStatusBar();
     void this.screen.hideSplash();
     this.account.adoptUrlSession();
-    const miniApp = this.zude.getPathName();
+    const miniApp = Object.entries(MINI_APPS).find(([id]) => id === this.zude.getPathName())?.[1];
     const unid = new URLSearchParams(location.search).get('unid');
     if (unid) await this.startInWeChat(unid);
-    else if (miniApp === 'rodeze') await this.startInDivoriv();
-    else if (miniApp === 'direrid') await this.startTickets();
+    else if (miniApp) await this.startInHost(miniApp);
     else await this.startPhoneApp();
     // Once the first page has got what it needs.
     setTimeout(() => this.messages.prepare(), 2000);
@@ -110,9 +110,15 @@ export class MyApp implements AfterViewInit {
     }
   }
 
-  private async startInDivoriv() {
-    AppState.KEY_ENV = 'Divoriv';
+  private async startInHost({ environment, firstPage }: MiniApp) {
+    AppState.KEY_ENV = environment;
     await this.acceptTerms();
+    if (firstPage === 'WorkflowListPage') await this.startInbox();
+    else await this.nav.setRoot(firstPage);
+  }
+
+  /** The host hands over the flows that it wants opened. */
+  private async startInbox() {
     const clientId = new URLSearchParams(location.search).get('clientid') ?? undefined;
     if (this.host.present) {
       this.host.onFocus((focus) => {
@@ -135,12 +141,6 @@ export class MyApp implements AfterViewInit {
     if (AppState.JPUSH_MESSAGE !== waiting) return;
     if (this.nav.depth > 1) await this.nav.popToRoot();
     else await this.nav.setRoot('WorkflowListPage');
-  }
-
-  private async startTickets() {
-    AppState.KEY_ENV = 'Divoriv_ZUDE';
-    await this.acceptTerms();
-    await this.nav.setRoot('ZudeTicketPage');
   }
 
   private async startPhoneApp() {
@@ -242,8 +242,7 @@ export class MyApp implements AfterViewInit {
     this.notifications.setBadge();
     if (this.native) this.notifications.leave();
     void this.overlays.closeAll();
-    const embedded = AppState.KEY_ENV === 'Divoriv' || AppState.KEY_ENV === 'Divoriv_ZUDE';
-    await this.nav.setRoot(embedded ? 'PassportLoginPage' : 'LoginPage');
+    await this.nav.setRoot(AppState.miniApp ? 'PassportLoginPage' : 'LoginPage');
     // The page that met the end of the sign-in may have told it, or be gone.
     if (reason && typeof reason === 'string') void this.messages.toast(reason, 2000);
   }

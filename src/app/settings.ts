@@ -69,6 +69,15 @@ export const SETTINGS = {
   contentPublicKey: '',
 };
 
+/**
+ * The mini-apps of the host app Divoriv. Their ids are the last folder of their addresses. The host signs the requests
+ * to one of the servers, in place of a sign-in.
+ */
+export const MINI_APPS = {
+  rodeze: { environment: 'Divoriv', firstPage: 'WorkflowListPage', signs: 'erp' },
+  direrid: { environment: 'Divoriv_ZUDE', firstPage: 'ZudeTicketPage', signs: 'zude' },
+} as const;
+
 /** What the installed app is made from. Screen content never reads it. */
 export const PHONE_APP = {
   name: 'ZivarOVU',

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Phone } from './device/phone';
-import { SETTINGS } from './settings';
+import { MINI_APPS, SETTINGS } from './settings';
 
-export type Environment = 'dive4' | 'Divoriv' | 'Divoriv_ZUDE' | 'weChatApp';
+export type MiniApp = (typeof MINI_APPS)[keyof typeof MINI_APPS];
+export type Environment = 'dive4' | 'weChatApp' | MiniApp['environment'];
 
 /** What the whole app shares: fixed properties, values that change while it runs, and the names of the stored keys. */
 @Injectable({ providedIn: 'root' })
@@ -42,6 +43,11 @@ export class AppState {
   static JPUSH_MESSAGE = '';
   static APP_BADGE = 0;
   static PENDING_LIST: unknown[] = [];
+
+  /** The host's mini-app in whose environment this is; nothing elsewhere. */
+  static get miniApp(): MiniApp | undefined {
+    return Object.values(MINI_APPS).find(({ environment }) => environment === AppState.KEY_ENV);
+  }
 
   private store: Record<string, unknown> = {};
 

@@ -2,7 +2,7 @@ import { dayText } from '../models/local-time';
 import { WorkFlowInstance } from '../models/workflow';
 
 /** Local time; only month and day are padded: 2019-01-05 9:5:3. */
-export function getNowFormatDate(now = new Date()) {
+export function nowText(now = new Date()) {
   return `${dayText(now)} ${now.getHours()}:${now.getMinutes()}:${now.getSeconds()}`;
 }
 
@@ -17,7 +17,7 @@ export function instancePart(instance: WorkFlowInstance, part: InstancePart): Wo
   return {
     ...structuredClone(instance),
     ...part,
-    loginDate: getNowFormatDate(),
+    loginDate: nowText(),
     taskid: '',
     emergency_level: 0,
     pro_department_id: instance.department_id,

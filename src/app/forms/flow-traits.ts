@@ -60,30 +60,38 @@ export const ROUTED: FlowTraits = {
 
 /** Stays open after a save, one page back after a submit. */
 export const STAY: FlowTraits = {
-  ...ROUTED,
   bothIds: true,
+  fresh: true,
   routed: false,
+  blanks: true,
   unnamed: FREE,
   named: 'first',
   checkedBefore: [APPROVE],
   checkedAfter: [APPROVE, BACK, FORWARD, CANCEL, BACK_TO_SALES],
   opinions: { [BACK]: '打回必须填写审批意见' },
+  saved: anyResult,
+  adoptsAlways: false,
+  afterSave: 'stay',
+  afterSubmit: 'back',
   tells: true,
 };
 
 /** Every success leads to the inbox. Checked on 保存 and 提交 only. */
 export const INBOX: FlowTraits = {
-  ...STAY,
   bothIds: false,
   fresh: false,
+  routed: false,
   blanks: false,
   unnamed: HIDDEN,
   named: 'last',
   checkedBefore: [],
   checkedAfter: [],
+  opinions: { [BACK]: '打回必须填写审批意见' },
   saved: ok,
+  adoptsAlways: false,
   afterSave: 'inbox',
   afterSubmit: 'inbox',
+  tells: true,
 };
 
 /** Only a performance bond follows an earlier bond. What else is saved loses that link: `emptied: bondLink`. */

@@ -26,7 +26,7 @@ export class NearEnd {
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
     const observer = new IntersectionObserver((entries) => {
       if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
-      // Looked at anew, it tells where it then is. Otherwise it would only tell changes.
+      // An observer tells changes only. Watched anew, the end is told again if the next rows have not moved it away.
       observer.unobserve(element);
       observer.observe(element);
       this.near.emit();

@@ -16,7 +16,7 @@ export class WaitingMessage {
     try {
       const message = JSON.parse(text) ?? {};
       // The host app hands over the flow itself.
-      return AppState.KEY_ENV === 'Divoriv' ? message : this.push.fieldsOf(message);
+      return AppState.miniApp ? message : this.push.fieldsOf(message);
     } catch {
       return {};
     }

@@ -6,7 +6,7 @@ import { Query, ServerRequest } from '../auth/transport';
 import { Messages } from '../navigation/messages';
 import { PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
-import { AppState, Environment } from '../state';
+import { AppState, MiniApp } from '../state';
 
 /** The client of one business server. Replies resolve whatever their `result`; failures are `Error`s. */
 export abstract class ServerClient {
@@ -18,8 +18,8 @@ export abstract class ServerClient {
 
   /** The `AppState` property that holds the server's base. */
   protected abstract readonly base: string;
-  /** The environment in which the host app signs this client's requests. */
-  protected abstract readonly hostEnvironment: Environment;
+  /** The server, as the host's mini-apps name the one whose requests the host signs. */
+  protected abstract readonly server: MiniApp['signs'];
 
   getCommonUrlInfo<Reply>(path: string, query?: Query) {
     return this.send<Reply>({ method: 'GET', url: this.address(path), query });
@@ -53,7 +53,7 @@ export abstract class ServerClient {
 
   /** The host app signs this client's requests. */
   get hosted() {
-    return AppState.KEY_ENV === this.hostEnvironment;
+    return AppState.miniApp?.signs === this.server;
   }
 
   protected async send<Reply>(request: ServerRequest, hosted = this.hosted) {

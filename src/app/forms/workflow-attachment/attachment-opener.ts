@@ -48,7 +48,7 @@ export class AttachmentOpener {
   }
 
   private async token() {
-    if (AppState.KEY_ENV === 'Divoriv') return this.account.hostToken;
+    if (AppState.miniApp?.signs === 'erp') return this.account.hostToken;
     return this.account.text(AppState.KEY_SESSION_TOKEN);
   }
 

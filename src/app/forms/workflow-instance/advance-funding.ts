@@ -6,7 +6,7 @@ import { ServerReply } from '../../models/server-reply';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { FlowActions } from '../flow-actions';
-import { getNowFormatDate } from '../flow-bodies';
+import { nowText } from '../flow-bodies';
 
 const API_LOAD_ACCUMULATE = '/api/v1/workflow/custom/load_accumulate';
 
@@ -80,7 +80,7 @@ export class AdvanceFunding {
     const { w_flow_instance_id: id, company_id: companyId } = this.meta.instance;
     return this.flow.once(
       async () => {
-        const query = { id, year: getNowFormatDate(), companyId };
+        const query = { id, year: nowText(), companyId };
         const reply = await this.erp.getCommonUrlInfo<ServerReply>(API_LOAD_ACCUMULATE, query);
         return JSON.parse(reply.message ?? '') as { amount: number; isSubCompnay: number | string };
       },

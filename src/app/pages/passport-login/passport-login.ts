@@ -50,8 +50,7 @@ export class PassportLoginPage {
     } catch (failure) {
       return this.refuse(failure);
     }
-    const tickets = AppState.KEY_ENV === 'Divoriv_ZUDE';
-    await this.stack.setRoot(tickets ? 'ZudeTicketPage' : 'WorkflowListPage');
+    await this.stack.setRoot(AppState.miniApp?.firstPage ?? 'WorkflowListPage');
   }
 
   private refuse(reason: unknown) {

@@ -75,7 +75,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   private readonly hostBadge = inject(QuorinBadge);
   private readonly page = inject(DestroyRef);
 
-  readonly inDivoriv = AppState.KEY_ENV === 'Divoriv';
+  readonly inDivoriv = !!AppState.miniApp;
   readonly workflowsOptions: InboxTab[] = [
     this.tab('pending', '待处理', 1),
     this.tab('finished', '已处理', 2),

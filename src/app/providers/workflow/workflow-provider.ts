@@ -47,7 +47,7 @@ type Id = number | string | null | undefined;
 @Injectable({ providedIn: 'root' })
 export class WorkflowProvider extends ServerClient {
   protected readonly base = AppState.PROP_SERVER_URL;
-  protected readonly hostEnvironment = 'Divoriv';
+  protected readonly server = 'erp';
 
   readonly ACTION_APPROVE = 1;
   readonly ACTION_BACK = 4;
@@ -55,8 +55,8 @@ export class WorkflowProvider extends ServerClient {
 
   /** For the service reports, which the ticket mini-app shows, too: there its host signs them. */
   getReportInfo<Reply>(path: string, query?: Query) {
-    const hosted = this.hosted || AppState.KEY_ENV === 'Divoriv_ZUDE';
-    return this.send<Reply>({ method: 'GET', url: this.address(path), query }, hosted);
+    const request = { method: 'GET', url: this.address(path), query } as const;
+    return this.send<Reply>(request, !!AppState.miniApp);
   }
 
   alertShow2(title: string, message: string) {

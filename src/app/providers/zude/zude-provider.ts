@@ -7,7 +7,7 @@ import { ServerClient } from '../server-client';
 @Injectable({ providedIn: 'root' })
 export class ZudeProvider extends ServerClient {
   protected readonly base = AppState.PROP_ZUDE_URL;
-  protected readonly hostEnvironment = 'Divoriv_ZUDE';
+  protected readonly server = 'zude';
 
   /** The host's id of this mini-app: the last folder of the page's path. */
   getPathName() {
