@@ -1,6 +1,7 @@
 import { AfterViewInit, Component, Directive, OnDestroy, inject, input } from '@angular/core';
 import { ADFieldComponent, FieldChange } from './workflow-field/ad-field';
 import { markMissing } from './workflow-instance/meta-form';
+import { isOn } from '../models/codes';
 import { WorkFlowField, WorkFlowInstance } from '../models/workflow';
 import { Events } from '../navigation/events';
 import { Messages } from '../navigation/messages';
@@ -75,7 +76,7 @@ function restore(record: object, backup: object) {
 @Directive()
 export abstract class FieldLineEditor extends FormComponent<WorkFlowField[]> {
   changeField(_change: FieldChange, field: WorkFlowField) {
-    field.hasError = !field.empty && field.value === '';
+    field.hasError = !isOn(field.empty) && field.value === '';
   }
 
   field(sql: string) {

@@ -1,4 +1,5 @@
 import { Component, DoCheck, OnChanges, inject, input, output } from '@angular/core';
+import { isOn, isThere } from '../../models/codes';
 import { DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
@@ -37,11 +38,11 @@ export interface FieldChange {
   imports: [KindRow],
   template: `
     @let field = fieldMeta();
-    @if (field.display) {
+    @if (isOn(field.display)) {
       <kind-row
         [label]="field.label"
         [kind]="kind"
-        [required]="!field.empty"
+        [required]="!isOn(field.empty)"
         [hasError]="!!field.hasError"
         [right]="right"
         [options]="options"
@@ -57,6 +58,7 @@ export interface FieldChange {
 export class ADFieldComponent implements OnChanges, DoCheck {
   private readonly stack = inject(PageStack);
   readonly LONG_AGO = LONG_AGO;
+  readonly isOn = isOn;
   readonly fieldMeta = input.required<WorkFlowField>();
   readonly begin = input<unknown>();
   readonly changeEmitter = output<FieldChange>();
@@ -89,7 +91,7 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   /** A picked row, which the server also lets the user type. */
   private get typesText() {
     const { canNotInput, componenttype } = this.fieldMeta();
-    return componenttype === 'dialog_text' && canNotInput === false;
+    return componenttype === 'dialog_text' && isThere(canNotInput) && !isOn(canNotInput);
   }
 
   get right() {

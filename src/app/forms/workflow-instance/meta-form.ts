@@ -1,5 +1,6 @@
 import { Component, Directive, input } from '@angular/core';
 import { FlowGroup } from '../flow-group';
+import { isOn } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -47,7 +48,7 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
 
   /** A field has another value, by whomever. Forms that fill further fields go on from here. */
   changeField(_change: FieldChange, field: WorkFlowField) {
-    if (!field.empty) field.hasError = isMissing(field.value) || field.value === 0;
+    if (!isOn(field.empty)) field.hasError = isMissing(field.value) || field.value === 0;
     // A picked row's id stands in the field at first. What the form filled in is no pick.
     if (field.paramid !== undefined && field.value === field.paramid) this.takeRow(field);
   }
@@ -76,7 +77,7 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
 /** Marks the required fields that show and have no value. True when none is missing. */
 export function markMissing(fields: WorkFlowField[]) {
   const missing = fields.filter(
-    ({ empty, display, value }) => !empty && display && isMissing(value),
+    ({ empty, display, value }) => !isOn(empty) && isOn(display) && isMissing(value),
   );
   for (const field of missing) field.hasError = true;
   return !missing.length;

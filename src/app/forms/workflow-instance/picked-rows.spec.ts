@@ -1,7 +1,7 @@
 import { WorkFlowField } from '../../models/workflow';
 import { ChangePositionComponent } from './change-position';
 import { MetaForm } from './meta-form';
-import { monthsLater } from './regular-employee-apply';
+import { RegularEmployeeApplyComponent, monthsLater } from './regular-employee-apply';
 
 /** Picks a row into a field and hears of every change as long as there are any. */
 function pick(form: MetaForm, sql: string, row: Partial<WorkFlowField>) {
@@ -27,6 +27,25 @@ it('shows the employee that was picked last, in whichever field', () => {
   pick(form, 'DIALOG_TEXT1', { paramid: '1', paramText: 'A', detail: detail('clerk') });
   pick(form, 'TEXT11', { paramid: '2', paramText: 'B', detail: detail('buyer') });
   expect(form.fields.map(({ value }) => value)).toEqual(['B', '2', 'buyer']);
+});
+
+it.each([
+  ['', true],
+  [null, true],
+  [undefined, true],
+  ['2021-03-01', false],
+])('dates an application whose date came as %j: %s', (value, dated) => {
+  const form = new RegularEmployeeApplyComponent();
+  const fields = ['DIALOG_TEXT7', 'DATE2'].map((sql) => ({
+    sql,
+    label: sql,
+    componenttype: 'dialog_text',
+    value,
+  }));
+  form.setMeta({ instance: {}, forms: { forms: fields } });
+  pick(form, 'DIALOG_TEXT7', { paramid: '1', paramText: 'A', detail: ['', '', '', '', ''] });
+  const { value: date } = form.field('DATE2')!;
+  expect([!!date, date !== value]).toEqual([true, dated]);
 });
 
 it.each([

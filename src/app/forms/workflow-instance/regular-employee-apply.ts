@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { isThere } from '../../models/codes';
 import { dayText, shownDate } from '../../models/local-time';
 import { WorkFlowField } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
@@ -35,7 +36,7 @@ export class RegularEmployeeApplyComponent extends MetaForm {
     });
     const values: Record<string, unknown> = { DATE3: monthsLater(joined), DIALOG_TEXT9: id };
     if (hide.length >= 2) [values['DIALOG_TEXT6'], values['DIALOG_TEXT8']] = hide;
-    if (this.field('DATE2')?.value === '') values['DATE2'] = dayText(new Date());
+    if (!isThere(this.field('DATE2')?.value)) values['DATE2'] = dayText(new Date());
     for (const [sql, value] of Object.entries(values)) {
       const target = this.field(sql);
       if (target) target.value = value;

@@ -133,14 +133,22 @@ export class WorkflowProvider extends ServerClient {
   }
 
   convertMeta(meta: WorkflowMeta, action: string | number, reviewResult?: string): WorkflowNext {
-    const values = (fields: WorkFlowField[] = []) =>
-      fields.filter((field) => field.sql).map(({ sql, value }) => ({ key: sql!, value }));
+    const values = (fields?: WorkFlowField[] | null) =>
+      linesOf(fields)
+        .filter((field) => field.sql)
+        .map(({ sql, value }) => ({ key: sql!, value }));
     return {
       oper: action,
       reviewresult: reviewResult || undefined,
       instance: { ...meta.instance },
-      data: meta.forms && { id: meta.forms.id, data: values(meta.forms.forms) },
-      subData: meta.subList?.map(({ id, forms }) => ({ id, data: linesOf(forms).map(values) })),
+      data: meta.forms ? { id: meta.forms.id, data: values(meta.forms.forms) } : undefined,
+      subData:
+        meta.subList === undefined
+          ? undefined
+          : linesOf(meta.subList).map(({ id, forms }) => ({
+              id,
+              data: linesOf(forms).map(values),
+            })),
     };
   }
 

@@ -70,6 +70,12 @@ describe('saving and submitting a custom flow', () => {
     });
   });
 
+  it.each([null, {}, ''])('sends empty lists that came as %j', async (none) => {
+    const meta = { instance: {}, forms: { id: 7, forms: none }, subList: none };
+    await erp.doNextWorkFlow({ meta: meta as unknown as WorkflowMeta, action: 4 });
+    expect(sent[0].body).toMatchObject({ data: { id: 7, data: [] }, subData: [] });
+  });
+
   it('sends a plain record on its own path, each time with its own opinion only', async () => {
     const meta: WorkflowMeta = {
       instance: { w_flow_definite_id: 2 },

@@ -8,7 +8,7 @@ import { TickAll } from '../../../lists/tick-all';
 import { Ticks } from '../../../lists/ticks';
 import { TreeNode } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
-import { Code, same } from '../../../models/codes';
+import { Code, isOn, same } from '../../../models/codes';
 import { CodeName } from '../../../models/logistics/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
@@ -29,8 +29,8 @@ const GONE = [3, 21, 22];
 
 interface ShipmentReply extends ServerReply {
   docno?: string;
-  showReturnAddr?: boolean;
-  isBj?: boolean;
+  showReturnAddr?: Code | boolean;
+  isBj?: Code | boolean;
   delivery?: { docType: Code; adOrgId: Code };
   adr?: string;
   whid?: Code;
@@ -209,8 +209,8 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
     const delivery = reply?.delivery;
     if (!delivery) throw new Error(reply?.message || '没有数据');
     this.inout_id = reply.docno ?? '';
-    this.showReturnAddr = !!reply.showReturnAddr;
-    this.isBj = !!reply.isBj;
+    this.showReturnAddr = isOn(reply.showReturnAddr);
+    this.isBj = isOn(reply.isBj);
     this.doc_type = delivery.docType;
     this.ad_org_id = delivery.adOrgId;
     this.adr = reply.adr ?? '';
