@@ -12,7 +12,7 @@ export class Answer<Value> {
   failure = '';
   private newest = 0;
 
-  constructor(private readonly request: () => Promise<Value>) {}
+  constructor(private readonly request: () => Promise<Value | null>) {}
 
   /** True when its answer came and still counts. */
   async ask() {
@@ -24,7 +24,7 @@ export class Answer<Value> {
       if (asked !== this.newest) return false;
       const refusal = this.refusal(value);
       if (refusal) throw new Error(refusal);
-      this.value = value;
+      this.value = value as Value;
       return true;
     } catch (failure) {
       if (asked === this.newest) this.failure = readable(failure);
@@ -35,7 +35,7 @@ export class Answer<Value> {
   }
 
   /** Why the server gives no data; empty when it does. */
-  protected refusal(value: Value): string {
+  protected refusal(value: Value | null): string {
     return refusalIn(value);
   }
 }

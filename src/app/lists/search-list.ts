@@ -9,7 +9,7 @@ import { PagedList } from './paged-list';
  */
 export class SearchList<Row> extends PagedList<Row> {
   constructor(
-    ask: (page: PageQuery, text: string) => Promise<PageReply<Row>>,
+    ask: (page: PageQuery, text: string) => Promise<PageReply<Row> | null>,
     private readonly wanted = '',
     private readonly tell?: (text: string) => void,
   ) {

@@ -3,7 +3,6 @@ import { refusalIn, rowsIn } from './server-reply';
 const row = { id: 1 };
 
 it.each<[reply: unknown, rows: object[]]>([
-  [null, []],
   [{}, []],
   ['', []],
   [[], []],
@@ -22,6 +21,11 @@ it.each<[reply: unknown, rows: object[]]>([
   if (Array.isArray(reply) || !reply) expect(rowsIn(reply as object[])).toEqual(rows);
 });
 
+it('takes null for an empty list, but not for the record that holds it', () => {
+  expect(rowsIn(null)).toEqual([]);
+  expect(() => rowsIn(null as { list?: object[] } | null, 'list')).toThrow('没有数据');
+});
+
 it.each<[reply: object, reason: string]>([
   [{ result: 0, message: '没有权限' }, '没有权限'],
   [{ result: '0', list: [], error: '请输入完整的编号' }, '请输入完整的编号'],
@@ -38,6 +42,7 @@ it.each<[reply: unknown, refusal: string]>([
   [{ result: 1, message: '查询成功', list: [] }, ''],
   [{ result: { name: '张伟' } }, ''],
   [{ areas: [] }, ''],
+  [{ result: 0, total: 0, areas: [] }, ''],
   [null, '没有数据'],
   [{ result: 0 }, '没有数据'],
   [{ result: 0, message: '没有权限', name: '', total: 0, list: [] }, '没有权限'],

@@ -38,44 +38,55 @@ function wordsOf(answer: Answered) {
 const deniedBy = ({ result }: Answered) =>
   typeof result !== 'object' && result !== '' && Number(result) <= 0;
 
+/** What a reply holds beside its code and its words. */
+const broughtBy = (answer: Answered) =>
+  Object.entries(answer)
+    .filter(([name, value]) => !WORDS.includes(name) && (name !== CODE || isRecord(value)))
+    .map(([, value]) => value);
+
+const isRecord = (value: unknown) => !!value && typeof value === 'object';
+
+/** Whether a reply has anything of what was asked for, be it a 0 or an empty list. */
+export const brings = (reply: object | null) => !!reply && broughtBy(reply as Answered).length > 0;
+
 /** Servers also send empty members along with a refusal. */
 const isNothing = (value: unknown) =>
   !value || value === '0' || (typeof value === 'object' && !Object.keys(value).length);
 
 /**
  * Why a record did not come; empty when it did. What came counts whatever `result` says, and only where nothing did
- * is a text of the server's a refusal.
+ * is a text of the server's a refusal. An empty list is one that came, unless the server has a word against it.
  */
 export function refusalIn(reply: unknown): string {
   if (reply === null) return NO_DATA;
   if (typeof reply !== 'object' || Array.isArray(reply)) return '';
   const answer = reply as Answered;
-  const came = Object.entries(answer).some(
-    ([name, value]) =>
-      !WORDS.includes(name) && (name !== CODE || typeof value === 'object') && !isNothing(value),
-  );
-  if (came || anyResult(answer as ServerReply)) return '';
-  return wordsOf(answer) || (deniedBy(answer) ? NO_DATA : '');
+  const brought = broughtBy(answer);
+  if (anyResult(answer as ServerReply) || !brought.every(isNothing)) return '';
+  return wordsOf(answer) || (deniedBy(answer) && !brought.some(Array.isArray) ? NO_DATA : '');
 }
 
 /**
  * The rows that a server sends, bare or under their name: `rowsIn(await …)`, `rowsIn(await …, 'list')`. In place of
  * an empty list it may send null, {}, "" or nothing. Rows that came count whatever `result` says; without any, throws
- * what the server says against it, which may also stand in the rows' place.
+ * what the server says against it, which may also stand in the rows' place. Null in place of all that should hold the
+ * named rows is no answer.
  */
 export function rowsIn<Row>(reply: Row[] | null | undefined): Row[];
 export function rowsIn<Reply extends object, Name extends keyof Reply>(
   reply: Reply | null | undefined,
   name: Name,
 ): NonNullable<Reply[Name]>;
-export function rowsIn(reply: unknown, name: PropertyKey = 'rows'): unknown {
+export function rowsIn(reply: unknown, name?: PropertyKey): unknown {
+  const member = name ?? 'rows';
   if (Array.isArray(reply)) return reply;
+  if (reply === null && name) throw new Refusal(NO_DATA);
   const answer = (reply || {}) as Answered;
-  const { [name]: held } = answer;
+  const { [member]: held } = answer;
   const rows = linesOf(held as unknown[]);
   if (rows.length) return rows;
   const said = wordsOf(answer);
-  const refused = deniedBy(answer) ? said || !(name in answer) : said && !held && !ok(answer);
+  const refused = deniedBy(answer) ? said || !(member in answer) : said && !held && !ok(answer);
   if (refused) throw new Refusal(said || NO_DATA);
   return held ? rowsIn(held as unknown[]) : rows;
 }

@@ -95,7 +95,7 @@ export class PageActions implements OnDestroy {
    * `if (await this.actions.send(() => this.erp.postCommonUrlInfo(path, body), { done: '保存成功' })) …`
    */
   async send<Reply extends ServerReply>(
-    request: () => Promise<Reply>,
+    request: () => Promise<Reply | null>,
     {
       done = '',
       refused,

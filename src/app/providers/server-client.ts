@@ -22,7 +22,7 @@ export abstract class ServerClient {
   protected abstract readonly server: MiniApp['signs'];
 
   getCommonUrlInfo<Reply>(path: string, query?: Query) {
-    return this.send<Reply>({ method: 'GET', url: this.address(path), query });
+    return this.send<Reply | null>({ method: 'GET', url: this.address(path), query });
   }
 
   /** A record is sent as JSON, a text or a form as it is. */

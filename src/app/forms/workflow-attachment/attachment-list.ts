@@ -10,7 +10,10 @@ export type RecordKey = number | string | null | undefined;
  * The attachments of a record: asked for as soon as its keys are there, and again when one changes.
  * Belongs into a component's members; `ask` reads the keys.
  */
-export function attachmentsOf(known: () => boolean, ask: () => Promise<InspectAttachment[]>) {
+export function attachmentsOf(
+  known: () => boolean,
+  ask: () => Promise<InspectAttachment[] | null>,
+) {
   const list: Answer<InspectAttachment[]> = new Answer(async () => {
     const listed = rowsIn(await ask());
     // What the user added meanwhile may be missing in the reply.

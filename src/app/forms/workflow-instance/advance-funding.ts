@@ -82,7 +82,10 @@ export class AdvanceFunding {
       async () => {
         const query = { id, year: nowText(), companyId };
         const reply = await this.erp.getCommonUrlInfo<ServerReply>(API_LOAD_ACCUMULATE, query);
-        return JSON.parse(reply.message ?? '') as { amount: number; isSubCompnay: number | string };
+        return JSON.parse(reply?.message ?? '') as {
+          amount: number;
+          isSubCompnay: number | string;
+        };
       },
       () => this.flow.toast('垫资余额查询失败，请重试'),
     );

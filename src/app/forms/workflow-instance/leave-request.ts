@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Answer } from '../../lists/answer';
-import { ServerReply } from '../../models/server-reply';
+import { ServerReply, refusalIn } from '../../models/server-reply';
 import { WorkFlowField } from '../../models/workflow';
 import { readable } from '../../navigation/messages';
 import { FlowActions } from '../flow-actions';
@@ -69,8 +69,9 @@ export class LeaveRequestComponent extends PeriodForm {
       API_CURRENT_HOLIDAY,
       query,
     );
-    // A refusal comes in the holidays' place.
-    if ((reply as ServerReply | null)?.message) throw reply;
+    // A refusal comes in the holidays' place, and null where there are none.
+    const refusal = reply && refusalIn(reply);
+    if (refusal) throw new Error(refusal);
     return reply;
   }
 

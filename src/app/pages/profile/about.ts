@@ -30,8 +30,8 @@ export class AboutPage {
     const installed = inject(AppState).get(AppState.PROP_ISNATIVE);
     const app = installed ? inject(DeviceInfo).appVersion() : Promise.resolve('');
     const missing = (failure: unknown) => console.warn('version:', readable(failure));
-    zude.then((reply) => (this.zude_version_no = reply.version_no)).catch(missing);
-    erp.then((reply) => (this.dive4_version_no = reply.message)).catch(missing);
+    zude.then((reply) => (this.zude_version_no = reply?.version_no ?? '')).catch(missing);
+    erp.then((reply) => (this.dive4_version_no = reply?.message ?? '')).catch(missing);
     app.then((version) => (this.app_version = version)).catch(missing);
   }
 }

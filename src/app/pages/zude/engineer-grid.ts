@@ -2,11 +2,11 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, TemplateRef, contentChild, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FlowGroup } from '../../forms/flow-group';
+import type { Answer } from '../../lists/answer';
 import { AnswerState } from '../../lists/answer-state';
 import { linesOf } from '../../models/lines';
 import { EngineerRow, ZudeEngineerSummary } from '../../models/service/summary';
 import { FigureGrid } from './figure-grid';
-import type { Report } from './report';
 
 /**
  * A page's content that is one report on engineers, who stand below their organisations; it is itself the
@@ -46,7 +46,7 @@ import type { Report } from './report';
   `,
 })
 export class EngineerGrid<Row extends EngineerRow, Group extends string | { horgName: string }> {
-  readonly report = input.required<Report<ZudeEngineerSummary<Row, Group>>>();
+  readonly report = input.required<Answer<ZudeEngineerSummary<Row, Group>>>();
   readonly groupTitle = input((group: Group) => this.nameOf(group));
   readonly choose = output<Row>();
   readonly cell = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);

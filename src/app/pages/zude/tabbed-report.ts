@@ -6,7 +6,7 @@ import { PagedRows } from '../../lists/paged-rows';
 import { PageQuery, PageReply } from '../../models/server-reply';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 
-type Asking<Row, More> = (tab: string, page: PageQuery) => Promise<PageReply<Row> & More>;
+type Asking<Row, More> = (tab: string, page: PageQuery) => Promise<(PageReply<Row> & More) | null>;
 
 /**
  * The lists of one report, by their names on the server. The page tells it when it is entered: the list that shows is

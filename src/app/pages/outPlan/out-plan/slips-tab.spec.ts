@@ -12,10 +12,11 @@ const REFUSAL = { result: 0, message: '无权查看' };
 it.each<[string, unknown, string]>([
   ['complete', { list: [] }, EMPTY],
   ['complete', { list: null }, EMPTY],
-  ['complete', null, EMPTY],
+  ['complete', null, '没有数据'],
   ['complete', REFUSAL, '无权查看'],
   ['engineer', { name: '叶青', moble1: 13800131033 }, '姓名:叶青\n电话1:13800131033\n电话2:'],
   ['engineer', { name: '叶青', moble1: '', moble2: null }, '姓名:叶青\n电话1:\n电话2:'],
+  ['engineer', { result: 1, message: '查询成功', name: '叶青' }, '姓名:叶青\n电话1:\n电话2:'],
   ['engineer', REFUSAL, '无权查看'],
 ])('%s: tells of %j', async (action, reply, text) => {
   const told: (string | undefined)[] = [];

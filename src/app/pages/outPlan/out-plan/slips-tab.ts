@@ -13,7 +13,7 @@ import {
   table,
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
-import { Refusal, ServerReply, rowsIn } from '../../../models/server-reply';
+import { Refusal, ServerReply, refusalIn, rowsIn } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
 import { PageCall } from '../../../navigation/page-registry';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -117,11 +117,11 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
   /** The answer is two marks, as in "Y/N": both have to be there. */
   async askShipPower() {
     try {
-      const { result } = await this.erp.getCommonUrlInfo<{ result?: unknown }>(
+      const reply = await this.erp.getCommonUrlInfo<{ result?: unknown }>(
         `${API}/getAccessbyCode`,
         { code: '25.29' },
       );
-      const [first, second] = String(result).split('/');
+      const [first, second] = String(reply?.result).split('/');
       this.shipPower = first === 'Y' && second === 'Y';
     } catch {
       // Nobody is asked to ship then.
@@ -181,9 +181,10 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     const { nInoutId: n_inout_id } = info;
     const engineer = await this.ask(info, async () => {
       const path = `${API}/getMainEngineerInfo`;
-      const reply = await this.erp.getCommonUrlInfo<Engineer | null>(path, { n_inout_id });
-      if (reply?.message) throw new Refusal(reply.message);
-      return reply ?? {};
+      const reply = await this.erp.getCommonUrlInfo<Engineer>(path, { n_inout_id });
+      const refusal = refusalIn(reply);
+      if (refusal) throw new Refusal(refusal);
+      return reply;
     });
     if (!engineer) return;
     const { name, moble1, moble2 } = engineer;

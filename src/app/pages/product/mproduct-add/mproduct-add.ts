@@ -59,11 +59,17 @@ export class MproductAddPage implements OnInit, GuardedPage {
     if (!this.actions.check(this.form, CHECKS)) return;
     const { pname: mpname, category, brand: make, pnum: sku, m_product_id } = this.form;
     const query = { mpname, m_product_category_id: category, make, sku, m_product_id };
+    const missing = () => this.actions.toast('查询产品是否重复失败');
     const known = await this.actions.once(
       () =>
-        this.erp.postCommonUrlInfo<ServerReply & { product?: MproductRow }>(API_CHECK, '', query),
-      () => this.actions.toast('查询产品是否重复失败'),
+        this.erp.postCommonUrlInfo<(ServerReply & { product?: MproductRow }) | null>(
+          API_CHECK,
+          '',
+          query,
+        ),
+      missing,
     );
+    if (known === null) missing();
     if (known?.result === 'success') await this.send();
     else if (known?.result === 'error') this.actions.alert('已存在该种产品');
     else if (known?.result === 'exists' && known.product) await this.takeUp(known.product);

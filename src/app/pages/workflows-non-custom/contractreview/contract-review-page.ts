@@ -22,7 +22,7 @@ import { ListAnswer } from '../../../lists/answer';
 import { exactSum } from '../../../models/amounts';
 import { YES_NO } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
-import { ServerReply, anyResult } from '../../../models/server-reply';
+import { ServerReply, refusalIn } from '../../../models/server-reply';
 import { getNonCustomPage20181012 } from '../../../providers/workflow/routing-tables';
 import { PARTIES, ReviewedContract, SIGNATORY } from './contract-review';
 
@@ -139,7 +139,7 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
         this.erp.getCommonUrlInfo(`/api/v1/workflow/${this.flow.path}/getViewProjectUrl`, {
           w_flow_instance_id: id,
         }),
-      { failed: '查询信息失败', as: { failed: 'toast' }, judge: anyResult },
+      { failed: '查询信息失败', as: { failed: 'toast' }, judge: (given) => !refusalIn(given) },
     );
     if (!reply) return;
     const definite_id = Number(reply.w_flow_definite_id);

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { Code } from '../../../models/codes';
+import { rowsIn } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { NameList } from './nameList';
 
@@ -30,7 +31,7 @@ export class managerSelectPage {
         '/api/v1/workflow/employee/managerInfo',
         { name, count, posStart, h_org_relation_id, flag },
       );
-      return { rows };
+      return { rows: rowsIn(rows) };
     },
     '',
   );

@@ -6,6 +6,7 @@ import type { CardTemplate } from '../../../models/card-template';
 import { linesOf } from '../../../models/lines';
 import { readable } from '../../../navigation/messages';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { refusalIn } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 type Cells = ({ name?: string } | null)[];
@@ -71,7 +72,8 @@ export class EnquiryComparePage implements OnInit {
     try {
       const { URL, param } = this;
       const reply = await this.erp.getCommonUrlInfo<ComparisonReply | null>(URL, queryOf(param));
-      if (String(reply?.result) === '0') throw new Error(reply?.msg || '没有数据');
+      const refusal = refusalIn(reply);
+      if (refusal) throw new Error(refusal);
       const { head, rows } = reply?.data || {};
       return { rows: head ? [{ head: textsOf(head), rows: linesOf(rows).map(textsOf) }] : [] };
     } catch (failure) {

@@ -1,10 +1,10 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { AreaReport, DeliveryFigures } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { DeliveryTable } from '../delivery-table';
-import { Report } from '../report';
 
 const API_DEPT_DELIVER_AREA_SEARCH = '/api/v1/ticket/departDeliverAreaList';
 
@@ -28,11 +28,11 @@ export class ZudeAreaDeptDeliverPage implements OnInit {
   /** A year or one of its months. */
   yearMM = '';
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     type Reply = AreaReport<DeliveryFigures & { area: string }>;
     const query = { yearMM: this.yearMM };
     return this.zude.getCommonUrlInfo<Reply>(API_DEPT_DELIVER_AREA_SEARCH, query);
-  }, 'list');
+  });
 
   ngOnInit() {
     void this.report.ask();

@@ -1,5 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { SumFooter } from '../../../forms/sum-footer';
+import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
 import { EngineerRow, Figure, ZudeEngineerSummary } from '../../../models/service/summary';
 import { PageActions } from '../../../navigation/page-actions';
@@ -8,7 +9,6 @@ import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { daysText } from '../days-text';
 import { EngineerGrid } from '../engineer-grid';
-import { Report } from '../report';
 import { areaText } from '../title-texts';
 
 const API_AREA_PERSON_REPORT = '/api/v1/ticket/areaPersonByEnginner';
@@ -93,11 +93,11 @@ export class ZudeAreaPersonPage implements OnInit {
   /** As it was typed, once somebody has. */
   days: Code = 1;
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     const { area_id, areaIds, yearMM, days } = this;
     const query = { area_id, areaIds, yearMM, days };
     return this.zude.getCommonUrlInfo<Reply>(API_AREA_PERSON_REPORT, query);
-  }, 'horgName');
+  });
 
   ngOnInit() {
     void this.report.ask();

@@ -1,11 +1,11 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
 import { EngineerRow, InspectionRow, ZudeEngineerSummary } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
-import { Report } from '../report';
 import { areaText } from '../title-texts';
 
 const API_CHECK_TKT_REPORT = '/api/v1/ticket/checkTktByEnginner';
@@ -33,10 +33,10 @@ export class ZudeCheckTktPage implements OnInit {
   area_name = '';
   areaIds = '';
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     const query = { area_id: this.area_id, areaIds: this.areaIds };
     return this.zude.getCommonUrlInfo<ZudeEngineerSummary<Row>>(API_CHECK_TKT_REPORT, query);
-  }, 'horgName');
+  });
 
   ngOnInit() {
     void this.report.ask();

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -6,7 +7,6 @@ import { ServerReply } from '../../../models/server-reply';
 import { Kpis } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { Report } from '../report';
 import { inBrackets } from '../title-texts';
 
 const API_REPORT_KPI_AREA_SEARCH = '/api/v1/ticket/KpiAreaSearch';
@@ -62,11 +62,11 @@ export class ZudeKpiPage implements OnInit {
   area_name = '';
   readonly linesOf = linesOf;
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     const { area_id, areaIds, year, area_name } = this;
     const path = this.ofArea ? API_REPORT_KPI_AREA_SEARCH : API_REPORT_KPI_SEARCH;
     return this.zude.getCommonUrlInfo<Reply>(path, { area_id, areaIds, year, area_name });
-  }, 'kpiReport');
+  });
 
   ngOnInit() {
     void this.report.ask();

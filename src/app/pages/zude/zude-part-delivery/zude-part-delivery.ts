@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { ServerReply, ok } from '../../../models/server-reply';
+import { ServerReply, refusalIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
@@ -72,7 +72,7 @@ export class ZudePartDeliveryPage {
     async () => {
       const query = { erpNo: this.erpNo };
       const reply = await this.zude.getCommonUrlInfo<DeliveryReply>(API_DELIVERY_LINE, query);
-      if (!ok(reply)) throw new Error(`查询失败${reply?.error ?? ''}`);
+      if (!reply || refusalIn(reply)) throw new Error(`查询失败${reply?.error ?? ''}`);
       return { rows: reply.product };
     },
     '',

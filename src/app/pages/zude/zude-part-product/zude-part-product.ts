@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
-import { Refusal, ServerReply, ok } from '../../../models/server-reply';
+import { Refusal, ServerReply, refusalIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 
@@ -57,7 +57,7 @@ export class ZudePartProductPage {
     async (_page, typed) => {
       const query = { pn: typed.replace('+', '^^'), lgstcs_part_id: this.lgstcs_part_id };
       const reply = await this.zude.getCommonUrlInfo<ProductReply>(API_OPER_FIND_PRODUCT, query);
-      if (!ok(reply)) throw new Refusal(`查询失败${reply?.error ?? ''}`);
+      if (!reply || refusalIn(reply)) throw new Refusal(`查询失败${reply?.error ?? ''}`);
       return { rows: reply.project };
     },
     '',

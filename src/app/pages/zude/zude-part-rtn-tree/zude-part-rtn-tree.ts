@@ -5,8 +5,7 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { Code } from '../../../models/codes';
-import { linesOf } from '../../../models/lines';
-import { ServerReply, ok } from '../../../models/server-reply';
+import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -108,7 +107,6 @@ export class ZudePartRtnTreePage implements OnInit {
   private async getRtnApplyList() {
     const query = { eventNo: this.part?.zude_tkt_event_no };
     const reply = await this.zude.getCommonUrlInfo<PreparedReply>(API_RTN_APPLY_LIST, query);
-    if (!ok(reply)) throw new Error(reply?.error || '没有数据');
-    return linesOf(reply.data);
+    return rowsIn(reply, 'data');
   }
 }

@@ -1,6 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { FlowGroup } from '../../../forms/flow-group';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
+import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -9,7 +10,6 @@ import { Asset, ServiceProject, TicketInfo } from '../../../models/service/ticke
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { DEVICE_ROWS, PROJECT_ROWS } from '../device-rows';
-import { Report } from '../report';
 import { TICKET_ROWS } from '../ticket-info-rows';
 
 const API_REPORT_PENDING_DETAIL = '/api/v1/ticket/pendingCallDetail';
@@ -89,17 +89,11 @@ export class ZudePendingCallDetailPage implements OnInit {
   tktid: Code = '';
   pendingDays: Code = '';
 
-  readonly report = new Report(
-    () => {
-      const { zude_tkt_event_id, tktid } = this;
-      const query = { zude_tkt_event_id, tktid };
-      return this.zude.getCommonUrlInfo<ZudePendingCallDetail>(API_REPORT_PENDING_DETAIL, query);
-    },
-    'tktInfo',
-    'asset',
-    'location',
-    'oper',
-  );
+  readonly report = new Answer(() => {
+    const { zude_tkt_event_id, tktid } = this;
+    const query = { zude_tkt_event_id, tktid };
+    return this.zude.getCommonUrlInfo<ZudePendingCallDetail>(API_REPORT_PENDING_DETAIL, query);
+  });
 
   readonly ASSET_ROWS = ASSET_ROWS;
   readonly PROJECT_ROWS = PROJECT_ROWS;

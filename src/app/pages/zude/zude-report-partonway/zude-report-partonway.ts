@@ -1,6 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
+import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { exactSum } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
@@ -11,7 +12,6 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { FigureGrid } from '../figure-grid';
-import { Report } from '../report';
 import { inBrackets } from '../title-texts';
 import { TRANSIT_AGES, TransitAge } from '../transit-ages';
 
@@ -118,11 +118,11 @@ export class ZudeReportPartonwayPage implements OnInit {
   /** Which ages are folded away. */
   readonly isShow: Record<string, boolean> = {};
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     const { area_id, area_name, part_company } = this;
     const query = { area_id, area_name, part_company };
     return this.zude.getCommonUrlInfo<Reply>(API_PART_ON_WAY, query);
-  }, 'partOnWay');
+  });
 
   ngOnInit() {
     if (!this.ofAll) void this.report.ask();

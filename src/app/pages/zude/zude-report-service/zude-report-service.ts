@@ -1,11 +1,11 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
 import { EngineerRow, ReportRates, ZudeEngineerSummary } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
-import { Report } from '../report';
 import { papersTitle } from '../title-texts';
 
 const API_SERVICE_REPORT = '/api/v1/ticket/serviceReportByEnginner';
@@ -37,11 +37,11 @@ export class ZudeReportServicePage implements OnInit {
   /** "1": of fault events, else of inspections. */
   tab = '';
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     const { area, year, areaIds, tab } = this;
     const query = { area, year, areaIds, tab };
     return this.zude.getCommonUrlInfo<ZudeEngineerSummary<Row>>(API_SERVICE_REPORT, query);
-  }, 'horgName');
+  });
 
   ngOnInit() {
     void this.report.ask();

@@ -1,5 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { SumFooter } from '../../../forms/sum-footer';
+import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
 import {
   EngineerRow,
@@ -11,7 +12,6 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
-import { Report } from '../report';
 import { areaText } from '../title-texts';
 
 const API_SERVICE_REQUEST_REPORT = '/api/v1/ticket/serviceRequestByEnginner';
@@ -43,11 +43,11 @@ export class ZudeServiceRequestPage implements OnInit {
   /** The area's own figures. */
   item?: RequestsRow;
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     const { area_id, areaIds, year } = this;
     const query = { area_id, areaIds, year };
     return this.zude.getCommonUrlInfo<ZudeEngineerSummary<Row>>(API_SERVICE_REQUEST_REPORT, query);
-  }, 'horgName');
+  });
 
   ngOnInit() {
     void this.report.ask();

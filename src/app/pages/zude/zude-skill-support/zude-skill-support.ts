@@ -5,7 +5,7 @@ import { FlowChoice } from '../../../forms/flow-choice';
 import { Answer } from '../../../lists/answer';
 import { AnswerState } from '../../../lists/answer-state';
 import { Code, same } from '../../../models/codes';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, refusalIn } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
@@ -146,10 +146,10 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   private async findRole() {
     type Reply = ServerReply & { role_name?: string };
     const reply = await this.zude.getCommonUrlInfo<Reply>(API_FIND_USER_ROLE);
+    const refusal = refusalIn(reply);
+    if (refusal) throw new Error(refusal);
+    // Some users have none.
     const role = reply?.role_name ?? '';
-    // Some users have none. Words in its place are a refusal.
-    const refusal = reply ? reply.message : '没有数据';
-    if (!role && refusal) throw new Error(refusal);
     this.skill_support_type_array = SUPPORT_TYPES[role] ?? [];
     this.changeSupportType(this.skill_support_type_array[0]?.id ?? '');
     return role;

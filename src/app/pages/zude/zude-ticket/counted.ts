@@ -8,5 +8,6 @@ export interface CountedReply<Row> {
 }
 
 export const counted = <Row, Reply extends CountedReply<Row>>(
-  reply: Reply & CountedReply<Row>,
-): PageReply<Row> & Reply => ({ ...reply, totalCount: reply?.total_count });
+  reply: (Reply & CountedReply<Row>) | null,
+): PageReply<Row> & Reply =>
+  ({ ...reply, totalCount: reply?.total_count }) as PageReply<Row> & Reply;

@@ -91,16 +91,11 @@ export class ZudeTicketPage implements OnInit {
   /** Without an answer the user has what everybody has, until the page is entered again. */
   private async askRights() {
     const first = !this.rights;
-    let result = 0;
-    let areaIds = '';
-    try {
-      const reply = await this.zude.getCommonUrlInfo<ZudeVisitArea>(API_VISIT_AREA);
-      result = Number(reply.result);
-      areaIds = String(reply.message ?? '');
-      this.rightsKnown = true;
-    } catch {
-      if (!first) return;
-    }
+    const reply = await this.zude.getCommonUrlInfo<ZudeVisitArea>(API_VISIT_AREA).catch(() => null);
+    if (!reply && !first) return;
+    this.rightsKnown = !!reply;
+    const result = Number(reply?.result);
+    const areaIds = String(reply?.message ?? '');
     const selfService = result >= 10;
     const summary = result % 10 === 1;
     this.rights = { selfService, summary, areaIds: summary ? areaIds : '' };

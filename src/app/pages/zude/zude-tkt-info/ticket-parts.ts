@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
 import { Code, same } from '../../../models/codes';
+import { linesOf } from '../../../models/lines';
 import { ServerReply, ok } from '../../../models/server-reply';
 import {
   PartReply,
@@ -111,7 +112,7 @@ export class TicketParts {
     if (delivered) await this.move(() => this.zude.postCommonUrlInfo(API_RECEIVE_PART, body));
   }
 
-  private async move(request: () => Promise<PartReply>, told: Sending<PartReply> = {}) {
+  private async move(request: () => Promise<PartReply | null>, told: Sending<PartReply> = {}) {
     const moved = await this.page.send(request, {
       refused: partRefusal,
       failed: TRY_AGAIN,
@@ -128,13 +129,13 @@ export class TicketParts {
       () => this.page.toast(TRY_AGAIN),
     );
     if (reply === undefined || this.life.destroyed) return;
-    const { result, message, data: shipinfo } = reply?.json ?? {};
-    const failed = same(result, false);
-    if (ok(reply) && !failed && shipinfo?.length) {
+    const { result, message, data } = reply?.json ?? {};
+    const shipinfo = linesOf(data);
+    if (shipinfo.length) {
       void this.stack.push('ZudeShipinfoPage', { expressNo, shipment, shipinfo });
       return;
     }
-    const why = !ok(reply) ? reply?.msg : failed ? message : '';
+    const why = !ok(reply) ? reply?.msg : same(result, false) ? message : '';
     this.page.alert(`${shipment ?? ''}(${expressNo ?? ''})`, why || '没有物流信息');
   }
 }

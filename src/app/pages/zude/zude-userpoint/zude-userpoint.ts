@@ -1,5 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { SumFooter } from '../../../forms/sum-footer';
+import { Answer } from '../../../lists/answer';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
@@ -17,7 +18,6 @@ import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { EngineerGrid } from '../engineer-grid';
 import { FigureRows } from '../figure-rows';
 import { pointFigures } from '../point-figures';
-import { Report } from '../report';
 import { areaText, periodText } from '../title-texts';
 
 const API_USERPOINT_PROJECT_REPORT = '/api/v1/ticket/userpointByProject';
@@ -91,10 +91,10 @@ export class ZudeUserpointPage implements OnInit {
     '',
   );
 
-  readonly report = new Report(() => {
+  readonly report = new Answer(() => {
     type Reply = ZudeEngineerSummary<EngineerPoints>;
     return this.zude.getCommonUrlInfo<Reply>(API_USERPOINT_REPORT, this.query);
-  }, 'horgName');
+  });
 
   ngOnInit() {
     if (this.byProject) void this.projects.reload();

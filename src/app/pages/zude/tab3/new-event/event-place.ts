@@ -1,7 +1,7 @@
 import { Answer } from '../../../../lists/answer';
 import { Code, same } from '../../../../models/codes';
 import { linesOf } from '../../../../models/lines';
-import { ServerReply, ok } from '../../../../models/server-reply';
+import { ServerReply, refusalIn } from '../../../../models/server-reply';
 import { TRY_AGAIN } from '../../../../navigation/page-actions';
 
 /** By the names under which users report their failures. */
@@ -25,7 +25,7 @@ interface PlaceReply extends ServerReply {
 }
 
 type Query = Record<string, Code>;
-type Ask = (path: string, query: Query) => Promise<PlaceReply>;
+type Ask = (path: string, query: Query) => Promise<PlaceReply | null>;
 
 /** What an event says of it. */
 export type Place = Pick<EventPlace, 'province' | 'city' | 'service_addr' | 'area'>;
@@ -137,7 +137,7 @@ export class EventPlace {
       console.warn(name, failure);
       throw new Error(TRY_AGAIN);
     });
-    if (!ok(reply)) throw new Error(`${name}失败`);
+    if (!reply || refusalIn(reply)) throw new Error(`${name}失败`);
     return reply;
   }
 }

@@ -7,7 +7,7 @@ import { Answer } from '../../../../lists/answer';
 import { AnswerState } from '../../../../lists/answer-state';
 import { Check } from '../../../../models/checks';
 import { Code, nameOf } from '../../../../models/codes';
-import { ServerReply, ok } from '../../../../models/server-reply';
+import { ServerReply, refusalIn } from '../../../../models/server-reply';
 import { Asset, ServiceProject } from '../../../../models/service/ticket';
 import { Messages } from '../../../../navigation/messages';
 import { ModalPages } from '../../../../navigation/modal-pages';
@@ -190,7 +190,7 @@ export class NewEventPage implements GuardedPage, OnInit {
       locid,
       assetid,
     });
-    if (!ok(reply)) throw new Error(`获取事件单信息失败${reply?.error ?? ''}`);
+    if (!reply || refusalIn(reply)) throw new Error(`获取事件单信息失败${reply?.error ?? ''}`);
     const { loc } = reply;
     const asset = reply.asset ?? {};
     this.place.loc_num = loc?.loc_num ?? '';

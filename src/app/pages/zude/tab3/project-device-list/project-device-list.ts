@@ -106,6 +106,7 @@ export class ProjectDeviceListPage implements OnInit {
     const open = await this.zude.getCommonUrlInfo<ServerReply & ZudeEventRow>(API_checkSN, {
       assetid,
     });
+    if (!open) throw new Error('没有数据');
     if (ok(open)) {
       this.page.alert(
         '该设备有处理中的事件单，请联系800处理。',

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { FlowDate } from '../../../../forms/field-rows';
 import { FeedbackReport } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { thisMonth } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
@@ -36,7 +36,7 @@ export class AcceptanceBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { yearMM: this.accept_list_yearMM, areaIds: this.areaIds() };
     return this.zude.getCommonUrlInfo<FeedbackReport>(API_REPORT_ACCEPTLIST_SEARCH, query);
-  }, 'list');
+  });
 
   /** Of any month. */
   override clear() {

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { FlowDate } from '../../../../forms/field-rows';
 import { DeliveryReport } from '../../../../models/service/summary';
 import { DeliveryTable } from '../../delivery-table';
-import { Report } from '../../report';
+import { Report } from './report';
 import { thisYear } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
@@ -40,7 +40,7 @@ export class DeliveryBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { year: this.deptDeliverYear };
     return this.zude.getCommonUrlInfo<DeliveryReport>(API_DEPT_DELIVER_SEARCH, query);
-  }, 'list');
+  });
 
   override clear() {
     this.deptDeliverYear = thisYear();

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { FlowDate } from '../../../../forms/field-rows';
 import { DoaReport, DoaRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { thisYear } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
@@ -38,9 +38,8 @@ const API_DOA_SEARCH = '/api/v1/ticket/queryDoaRate';
 export class DoaBlock extends SummaryBlock {
   doaYear = thisYear();
 
-  readonly report = new Report(
-    () => this.zude.getCommonUrlInfo<DoaReport>(API_DOA_SEARCH, { year: this.doaYear }),
-    'area',
+  readonly report = new Report(() =>
+    this.zude.getCommonUrlInfo<DoaReport>(API_DOA_SEARCH, { year: this.doaYear }),
   );
 
   override clear() {

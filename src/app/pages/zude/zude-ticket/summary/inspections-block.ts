@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { InspectionReport, InspectionRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_CHECK_TKT_SEARCH = '/api/v1/ticket/checkTktReportSearch';
@@ -29,7 +29,7 @@ export class InspectionsBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { keyword: '', areaIds: this.areaIds() };
     return this.zude.getCommonUrlInfo<InspectionReport>(API_REPORT_CHECK_TKT_SEARCH, query);
-  }, 'list');
+  });
 
   checkTktDetail({ id: area_id, name: area_name }: InspectionRow) {
     void this.stack.push('ZudeCheckTktPage', { area_id, area_name, areaIds: this.areaIds() });

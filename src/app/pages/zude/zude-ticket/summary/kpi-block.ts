@@ -4,7 +4,7 @@ import { KpiAreaReport, KpiYearReport, Kpis } from '../../../../models/service/s
 import { FigureGrid } from '../../figure-grid';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
 import { FigureTabs } from '../../figure-tabs';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame, yearAt } from './summary-block';
 
 const API_REPORT_KPI_AREA_SEARCH = '/api/v1/ticket/KpiAreaSearch';
@@ -60,12 +60,12 @@ export class KpiBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { areaIds: this.areaIds(), area_id: '', area_name: '', year: '0' };
     return this.zude.getCommonUrlInfo<KpiAreaReport>(API_REPORT_KPI_AREA_SEARCH, query);
-  }, 'kpiReport');
+  });
 
   readonly info_kpi_year = new Report(() => {
     const query = { areaIds: this.areaIds(), area_id: '', year: '0' };
     return this.zude.getCommonUrlInfo<KpiYearReport>(API_REPORT_KPI_SEARCH, query);
-  }, 'yearReport');
+  });
 
   override get reports() {
     return [this.report, this.info_kpi_year];

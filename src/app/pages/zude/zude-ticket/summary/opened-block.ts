@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { ListChip } from '../../../../lists/chip-row';
 import { OpenedReport } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_SEARCH = '/api/v1/ticket/reportSearch';
@@ -43,7 +43,7 @@ export class OpenedBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { keyword: '', areaIds: this.areaIds() };
     return this.zude.getCommonUrlInfo<OpenedReport>(API_REPORT_SEARCH, query);
-  }, 'year');
+  });
 
   get shown() {
     const { name } = PERIODS.find(({ value }) => value === this.sumTab)!;

@@ -6,7 +6,7 @@ import { linesOf } from '../../../../models/lines';
 import { OpenedReport, PendingCalls, PendingReport } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { FigureTabs } from '../../figure-tabs';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_PENDINGCALL_SEARCH = '/api/v1/ticket/pendingCallReportSearch';
@@ -91,7 +91,7 @@ export class PendingBlock extends SummaryBlock implements OnInit {
   readonly report = new Report(() => {
     const query = { keyword: '', areaIds: this.pendingArea };
     return this.zude.getCommonUrlInfo<PendingReport>(API_REPORT_PENDINGCALL_SEARCH, query);
-  }, 'pendingCall');
+  });
 
   ngOnInit() {
     this.clear();

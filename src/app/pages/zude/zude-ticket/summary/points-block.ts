@@ -6,7 +6,7 @@ import { PointsReport, PointsRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
 import { pointFigures } from '../../point-figures';
-import { Report } from '../../report';
+import { Report } from './report';
 import { thisYear } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
@@ -61,7 +61,7 @@ export class PointsBlock extends SummaryBlock {
     const { point_yearMM_start: yearMM_start, point_yearMM_end: yearMM_end, pointType } = this;
     const query = { yearMM_start, yearMM_end, pointType, areaIds: this.areaIds() };
     return this.zude.getCommonUrlInfo<PointsReport>(API_REPORT_USERPOINT_SEARCH, query);
-  }, 'list');
+  });
 
   override clear() {
     this.point_yearMM_start = `${thisYear()}-01`;

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { FlowDate } from '../../../../forms/field-rows';
 import { RequestsReport, RequestsRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { thisYear } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
@@ -40,7 +40,7 @@ export class RequestsBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { year: this.service_req_year, areaIds: this.areaIds() };
     return this.zude.getCommonUrlInfo<RequestsReport>(API_REPORT_SERVICE_REQUEST_SEARCH, query);
-  }, 'list');
+  });
 
   override clear() {
     this.service_req_year = thisYear();

@@ -4,7 +4,7 @@ import { ServerReply } from '../../../../models/server-reply';
 import { ServiceReports } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { FigureTabs } from '../../figure-tabs';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame, yearAt } from './summary-block';
 
 const API_REPORT_SERVICE_SEARCH = '/api/v1/ticket/serviceReportSearch';
@@ -102,6 +102,6 @@ export class ServiceReportsBlock extends SummaryBlock {
       const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_SERVICE_SEARCH, query);
       came();
       return reply;
-    }, 'serviceReport');
+    });
   }
 }

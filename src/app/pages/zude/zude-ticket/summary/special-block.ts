@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { FlowDate } from '../../../../forms/field-rows';
 import { FeedbackReport, FeedbackRow } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_TPPROJECT_SEARCH = '/api/v1/ticket/tpProjectSearch';
@@ -38,7 +38,7 @@ export class SpecialBlock extends SummaryBlock {
     const { tp_yearMM_start: yearMM_start, tp_yearMM_end: yearMM_end } = this;
     const query = { yearMM_start, yearMM_end, areaIds: this.areaIds() };
     return this.zude.getCommonUrlInfo<FeedbackReport>(API_REPORT_TPPROJECT_SEARCH, query);
-  }, 'list');
+  });
 
   override clear() {
     this.tp_yearMM_start = this.tp_yearMM_end = '';

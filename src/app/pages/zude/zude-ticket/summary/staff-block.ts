@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { difference, exactSum } from '../../../../models/amounts';
 import { linesOf } from '../../../../models/lines';
 import { StaffReport, StaffRow } from '../../../../models/service/summary';
-import { Report } from '../../report';
+import { Report } from './report';
 import { RuledTable } from '../../ruled-table';
 import { thisMonth } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
@@ -61,7 +61,7 @@ export class StaffBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { keyword: '', areaIds: this.areaIds(), yearMM: this.yearMM };
     return this.zude.getCommonUrlInfo<StaffReport>(API_REPORT_PERSON_NUM_SEARCH, query);
-  }, 'list');
+  });
 
   get other() {
     const { value } = this.report;

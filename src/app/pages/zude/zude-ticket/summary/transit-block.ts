@@ -5,7 +5,7 @@ import { Code } from '../../../../models/codes';
 import { TransitReport } from '../../../../models/service/summary';
 import { SETTINGS } from '../../../../settings';
 import { FigureGrid } from '../../figure-grid';
-import { Report } from '../../report';
+import { Report } from './report';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_PARTONWAY_SEARCH = '/api/v1/ticket/reportPartOnWaySearch';
@@ -47,7 +47,7 @@ export class TransitBlock extends SummaryBlock {
   readonly report = new Report(() => {
     const query = { keyword: '', areaIds: this.areaIds(), part_company: this.part_company };
     return this.zude.getCommonUrlInfo<TransitReport>(API_REPORT_PARTONWAY_SEARCH, query);
-  }, 'partOnWay');
+  });
 
   override clear() {
     this.part_company = '';
