@@ -34,3 +34,7 @@ export function totalComplaint(lines: unknown[], total: unknown): string | undef
   if (!lines.length) return '请填写费用明细';
   return sum(lines).round(2).eq(amount(total).round(2)) ? undefined : '合计金额与明细不符，请核对';
 }
+
+/** What is wrong with lines of which each has to name an amount. */
+export const lineComplaint = (lines: unknown[]): string | undefined =>
+  lines.some((line) => amount(line).eq(0)) ? '明细金额不能为0，请修改' : undefined;

@@ -159,13 +159,14 @@ it('lets the chosen person approve, but never the applicant', () => {
   expect([chosen(applicant), chosen(branch)]).toEqual([applicant, manager]);
 });
 
-it('refuses a claim whose total is not that of its lines', () => {
+it('refuses a claim with an empty line, or whose total is not that of its lines', () => {
   const submit = (money_count: number, lines: unknown[]) => {
     const wFormOutlayDetailList = lines.map((outlay_money) => ({ outlay_money }));
     const forms = { wFormOutlayDetailList, money_count };
     engine.submit(applicant, { instance: { w_flow_definite_id: 2 }, oper: 1, forms });
   };
   expect(() => submit(0, [])).toThrow('请填写费用明细');
+  expect(() => submit(5, ['5', '0.00'])).toThrow('明细金额不能为0');
   expect(() => submit(0.31, ['0.1', 0.2])).toThrow('合计金额与明细不符');
   // The phone adds plain floating-point numbers.
   submit(0.1 + 0.2, ['0.1', 0.2]);

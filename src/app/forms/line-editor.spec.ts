@@ -3,6 +3,7 @@ import { WorkFlowField } from '../models/workflow';
 import { Messages } from '../navigation/messages';
 import { PageStack } from '../navigation/page-stack';
 import { SubformExtraworkPage } from '../pages/workflows/detail/extrawork-request/subform-extrawork';
+import { clubAppPayDePage } from '../pages/workflows-non-custom/club/clubAppPayDe';
 
 const field = (sql: string, value: unknown): WorkFlowField => {
   return { sql, label: sql, componenttype: 'text', display: true, value };
@@ -68,4 +69,24 @@ it.each([
   change('OVERTIMEEND', end);
   const { hasError = false } = editor.field('OVERTIMEALLTIME')!;
   expect([values()[2], hasError, editor.validMeta()]).toEqual([hours, hours <= 0, true]);
+});
+
+it.each([
+  ['0', '1', false],
+  ['0.00', '1', false],
+  ['0.5', '0', true],
+  [5, 1, true],
+])('a cost of %j with %j invoices is complete: %j', (trCost, trQty, complete) => {
+  const alert = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Messages, useValue: { alert } },
+      { provide: PageStack, useValue: {} },
+    ],
+  });
+  const editor = TestBed.runInInjectionContext(() => new clubAppPayDePage());
+  editor.form = { costDate: '2026-03-05', activeProject: '羽毛球', trCost, trQty };
+  editor.ngOnInit();
+  expect(editor.validMeta()).toBe(complete);
+  expect(alert).toHaveBeenCalledTimes(complete ? 0 : 1);
 });

@@ -32,11 +32,20 @@ export abstract class RecordLineEditor<Line extends object>
   }
 
   ngDoCheck() {
-    this.required.follow(this.form);
+    this.required.follow(this.filled);
   }
 
   validMeta() {
-    return this.required.check(this.form);
+    return this.required.check(this.filled);
+  }
+
+  /** The line as its required rows see it: an amount of 0 is none, also a typed one. */
+  private get filled() {
+    const line = { ...this.form } as Record<string, unknown>;
+    for (const [, member, traits] of this.rows) {
+      if (traits?.kind === 'money' && Number(line[String(member)]) === 0) line[String(member)] = 0;
+    }
+    return line;
   }
 }
 

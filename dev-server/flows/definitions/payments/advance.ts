@@ -1,4 +1,4 @@
-import { amount, sum, yuan } from '../../../money';
+import { amount, lineComplaint, sum, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import { recordsIn } from '../../../records';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
@@ -9,8 +9,8 @@ const KINDS = choices(['差旅暂支', '项目备用金', '采购暂支', '会�
 const NUMBER = 'bao_xiao_dan_hao';
 const REPAYMENTS = 'trRemimburMark';
 
-const repaid = (form: Fields) =>
-  sum(recordsIn(form['wFormAdvanceFeeDeList']).map((line) => line['amount']));
+const repayments = (form: Fields) =>
+  recordsIn(form['wFormAdvanceFeeDeList']).map((line) => line['amount']);
 
 /** Cash that is paid out first and accounted for later: the flow ends when all of it is back. */
 export const advance: RecordFlow = {
@@ -55,9 +55,9 @@ export const advance: RecordFlow = {
   complaint: (form, view) => {
     const money = amount(form['amount']);
     if (!money.gt(0)) return '暂支金额不能为空!';
-    if (canEdit(view.node, REPAYMENTS, form) && !repaid(form).round(2).eq(money.round(2)))
+    if (canEdit(view.node, REPAYMENTS, form) && !sum(repayments(form)).round(2).eq(money.round(2)))
       return '暂支金额与回款合计金额不等，请修改';
-    return numberComplaint(form, view, NUMBER);
+    return lineComplaint(repayments(form)) ?? numberComplaint(form, view, NUMBER);
   },
   settled: ({ amount: money }, day, { flows }) => ({
     recordNum: flows.recordNumber(34),

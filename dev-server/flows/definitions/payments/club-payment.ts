@@ -1,4 +1,4 @@
-import { sum, yuan } from '../../../money';
+import { lineComplaint, sum, yuan } from '../../../money';
 import { textOf } from '../../../options';
 import { recordsIn } from '../../../records';
 import { END, type Fields, type RecordFlow } from '../../definition';
@@ -67,7 +67,10 @@ export const clubPayment: RecordFlow = {
   complaint: (form, view) => {
     if (!form['activityType']) return '请选择活动类型!';
     if (!linesOf(form).length) return '请增加报销明细信息!';
-    return numberComplaint(form, view, 'RECORD_NUM');
+    return (
+      lineComplaint(linesOf(form).map(({ trCost }) => trCost)) ??
+      numberComplaint(form, view, 'RECORD_NUM')
+    );
   },
   settled: (_form, _day, { flows }) => ({ recordNum: flows.recordNumber(19) }),
   examples: (day) => {

@@ -1,6 +1,6 @@
 import { COST_TYPES } from '../../../company/projects';
 import { departmentOf, departments, isSubsidiary } from '../../../company/units';
-import { amount, sum, totalComplaint, yuan } from '../../../money';
+import { amount, lineComplaint, sum, totalComplaint, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import { recordsIn } from '../../../records';
 import type { Fields, RecordFlow } from '../../definition';
@@ -57,13 +57,11 @@ export const divisionPayment: RecordFlow = {
     }),
   },
   subject: ({ payaim, pay }) => [payaim, yuan(pay)],
-  complaint: (form) =>
-    linesOf(form).length
-      ? totalComplaint(
-          linesOf(form).map(({ pay }) => pay),
-          form['pay'],
-        )
-      : '请填写项目信息',
+  complaint: (form) => {
+    const amounts = linesOf(form).map(({ pay }) => pay);
+    if (!amounts.length) return '请填写项目信息';
+    return lineComplaint(amounts) ?? totalComplaint(amounts, form['pay']);
+  },
   payments: (form) => {
     const lines = linesOf(form);
     return [...new Set(lines.map(({ project_num }) => String(project_num).trim()))].map((num) => ({

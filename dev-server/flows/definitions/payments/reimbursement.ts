@@ -1,4 +1,4 @@
-import { sum, totalComplaint, yuan } from '../../../money';
+import { lineComplaint, sum, totalComplaint, yuan } from '../../../money';
 import { recordsIn } from '../../../records';
 import { now } from '../../../time';
 import type { Fields, RecordFlow } from '../../definition';
@@ -41,11 +41,10 @@ export const reimbursement: RecordFlow = {
         .map(({ id, num, name: service }) => ({ id, project_num: num, service })),
   },
   subject: ({ money_count, outlay_num }) => [outlay_num, yuan(money_count, '共')],
-  complaint: (form) =>
-    totalComplaint(
-      linesOf(form).map(({ outlay_money }) => outlay_money),
-      form['money_count'],
-    ),
+  complaint: (form) => {
+    const amounts = linesOf(form).map(({ outlay_money }) => outlay_money);
+    return lineComplaint(amounts) ?? totalComplaint(amounts, form['money_count']);
+  },
   claim: refuseOverQuota,
   examples: (day, { company }) => {
     const claim = (number: number, lines: Fields[]) => {
