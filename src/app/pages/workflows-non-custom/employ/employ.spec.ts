@@ -23,17 +23,22 @@ it.each<[string | undefined, NewHire, string[]]>([
   expect(firstMissing(record, OLDER_CHECKS, right)).toBe(text);
 });
 
+const moved = { departmentname: '', h_org_relation_id: '17', org_FULL_PATH: '新/路径' };
+
 it.each([
-  ['another division clears the department', 3, { h_ORG_ID: 7 }, ''],
-  ['the same one does not', 3, { h_ORG_ID: 2 }, '现场服务组'],
-  ['another company clears both', 1, { h_ORG_ID: 7 }, ''],
-] as const)('%s', async (_case, level, unit, departmentname) => {
-  const forms = { ...placed, divisioname: '技术服务部', departmentname: '现场服务组' };
-  const data = { ...unit, name: '新', h_RELATION_ID: '17', org_FULL_PATH: '新/路径' };
-  const { page } = await openForm(employPage, { forms }, { operation: 'select', data });
+  ['another division clears the department', 3, 7, { ...moved, division_id: 7 }],
+  ['another company clears both', 1, 7, { ...moved, company_id: 7, division_id: '' }],
+  ['the same company changes nothing', 1, '1', {}],
+] as const)('%s', async (_case, level, h_ORG_ID, changes) => {
+  const forms = { ...placed, departmentname: '现场服务组', h_org_relation_id: '5' };
+  const data = { h_ORG_ID, name: '新', h_RELATION_ID: '17', org_FULL_PATH: '新/路径' };
+  const { page } = await openForm(
+    employPage,
+    { forms: { ...forms } },
+    { operation: 'select', data },
+  );
   await page.querySelectCompany(level);
-  expect(page.forms).toMatchObject({ departmentname, h_org_relation_id: '17' });
-  expect(page.forms!.division_id).toBe(level === 1 ? '' : unit.h_ORG_ID);
+  expect(page.forms).toMatchObject({ ...forms, ...changes });
 });
 
 it('goes back to the record as it came, under the key that a save has brought', async () => {

@@ -115,9 +115,10 @@ export class employPage extends NonCustomFormPage<NewHire> {
       orgfullpath: forms.org_FULL_PATH,
       h_RELATION_ID: forms.h_org_relation_id,
     });
-    if (!unit) return;
     const [id, name] = LEVELS[orgtype];
-    if (!same(forms[id], unit.h_ORG_ID)) this.leaveUnitsBelow(orgtype);
+    // The same one again must not take the relation and path of the units chosen below it.
+    if (!unit || same(forms[id], unit.h_ORG_ID)) return;
+    this.leaveUnitsBelow(orgtype);
     Object.assign(forms, {
       [id]: unit.h_ORG_ID,
       [name]: unit.name,
