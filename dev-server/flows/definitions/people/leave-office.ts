@@ -97,6 +97,7 @@ const leaving = (own: Pick<RecordFlow, 'id' | 'name' | 'menu' | 'examples'>): Re
   path: 'leaveoffice',
   keyField: 'W_FORM_LABOR_TURNOVER_ID',
   columns: [...APPLICATION, ...DECISION, ...PERSONNEL, ...HANDOVER, ...MAILBOX, ...MONEY],
+  governs: { person: ['personid'] },
   nodes: NODES,
   blank: () => ({ version: NEWER }),
   subject: ({ name }) => [name],

@@ -37,7 +37,7 @@ export interface Departure {
 
   ehr_SUGGEST_PERSON_TEXT?: string;
   person?: string;
-  personid?: number;
+  personid?: number | '';
   m_warehouse_id?: number;
 
   [member: string]: unknown;

@@ -56,15 +56,18 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
       textKey: 'name',
     }),
   ];
-  const successor: Row = [
-    '工作交接人:',
-    'person',
-    {
-      right: () => page.handover,
-      required: true,
-      kind: 'pick',
-      pick: () => page.chooseSuccessor(),
-    },
+  /** The lists of colleagues are the applicant's; who may name the successor later on types the name. */
+  const successor: Row[] = [
+    [
+      '工作交接人:',
+      'person',
+      asked('person', {
+        kind: 'pick',
+        pick: () => page.chooseSuccessor(),
+        when: () => page.application.edit,
+      }),
+    ],
+    ['工作交接人:', 'person', asked('person', { when: () => !page.application.edit })],
   ];
 
   return {
@@ -94,7 +97,7 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
         ['违约金金额:', 'dedit', asked('dedit')],
         ['处理方式:', 'treatment', asked('treatment', { kind: 'area' })],
         ['离职原因选项:', 'reasons', asked('reasons', { options: INITIATIVES })],
-        successor,
+        ...successor,
       ],
     },
     '2020': {
@@ -135,7 +138,7 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
         ['离职时间(最后一天发薪日)', 'ehr_leavedate', asked('EHR_LEAVEDATE', DAY)],
         ['信息账号停止日', 'ehr_close_account', asked('EHR_CLOSE_ACCOUNT', DAY)],
         ['离职补偿金', 'compensation', asked('compensation', { kind: 'number', ...dismissed })],
-        successor,
+        ...successor,
         warehouse,
       ],
       signed: SIGNATURES.slice(0, UP_TO_MAILBOX),

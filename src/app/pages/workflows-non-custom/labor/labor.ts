@@ -85,11 +85,6 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     return isOn(this.instinceInfo?.disableFlg) ? SHOWN : FREE;
   }
 
-  get handover(): FieldRight {
-    const { view, edit } = this.right('person');
-    return { view, edit: edit && this.application.edit };
-  }
-
   get isCountersigned() {
     return COUNTERSIGNERS.some(([, member]) => this.right(columnOf(member)).view);
   }
@@ -137,14 +132,20 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
     Object.assign(this.forms!, { person: employee.name, personid: employee.h_people_id });
   }
 
+  /** The user has changed a row. */
+  changed(member: string) {
+    // The id was that of the colleague who stood there before.
+    if (member === 'person') this.forms!.personid = '';
+  }
+
   private async chooseEmployee() {
     const chosen = await this.modals.open<ChosenEmployee>('employSelectPage');
     return chosen?.operation === 'select' ? chosen.data : undefined;
   }
 
   override vaildForm() {
-    const right = (column: string) => (column === 'person' ? this.handover : this.right(column));
-    return this.flowActions.check(this.forms!, demands(this.layout, this.dismissal, right), right);
+    const right = (column: string) => this.right(column);
+    return this.check(demands(this.layout, this.dismissal, right));
   }
 
   /** Whoever is there to delete the mailbox is reminded of it. */
