@@ -27,9 +27,10 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
   protected override afterLoad() {
     const forms = this.forms as Record<string, unknown>;
     forms['contractCostDeptListSum'] ||= 0;
-    // The pages behind the entries write into the record's own lists, be they empty.
-    for (const { list } of this.entries)
-      if (list && list in forms) forms[list] = linesOf(forms[list] as object[]);
+    // The pages behind the entries write into the record's own lists. Where nobody writes, what is no list stays none.
+    for (const { list, fills } of this.entries)
+      if (list && (forms[list] || (list in forms && fills && this.opens(fills))))
+        forms[list] = linesOf(forms[list] as object[]);
     markDiscountNodes(linesOf(this.instance!['wFlowNoteoperList'] as WFlowNoteoper[]));
   }
 

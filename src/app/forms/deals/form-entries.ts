@@ -15,6 +15,8 @@ export interface FormEntry<Fields, Page = EntryPage> {
   label: string;
   /** The entry stands only in records that have this list, be it empty. */
   list?: keyof Fields & string;
+  /** The column with which the page behind it fills that list: then it stands there before there is one. */
+  fills?: string;
   /** Columns that must be shown, or open; and one that must not be open. */
   view?: string;
   edit?: string;
@@ -23,6 +25,8 @@ export interface FormEntry<Fields, Page = EntryPage> {
   sums?: [caption: string, member: keyof Fields & string][];
   /** Shown when they are nothing, too. */
   always?: boolean;
+  /** They stand out in red. */
+  red?: boolean;
   /** The name under which it may be marked as changed. */
   mark?: string;
   page: PageName;
@@ -62,7 +66,7 @@ export const cards = <List extends string, Page extends EntryPage>(
           @let notes = notesOf(entry);
           @let marked = form.isChange?.[entry.mark ?? ''];
           <flow-link
-            [class.changed]="marked"
+            [class.changed]="marked || entry.red"
             [class.wholly]="marked"
             [right]="free"
             [label]="entry.label"

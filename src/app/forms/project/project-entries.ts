@@ -41,6 +41,7 @@ export const PROJECT_LISTS = {
   collection: {
     label: '合同付款方式(销售填写)',
     list: 'wFormContractPaymentList',
+    fills: 'payment_edit',
     view: 'contract_pay',
     sums: amount('wFormContractPaymentListSum'),
     mark: 'payment_list',
@@ -95,6 +96,7 @@ export const PROJECT_LISTS = {
   shareEditor: {
     label: '服务业绩分摊',
     list: 'wFormContractSaleList',
+    fills: 'contract_sale',
     view: 'contract_sale',
     edit: 'contract_sale',
     page: 'projectSalePage',
@@ -117,7 +119,10 @@ const CANCEL_LISTS = {
   ...PROJECT_LISTS,
   collection: { ...PROJECT_LISTS.collection, label: '合同收款信息(销售填写)' },
 };
-export const CANCEL_ENTRIES: ProjectEntry[] = Object.values(CANCEL_LISTS);
+export const CANCEL_ENTRIES: ProjectEntry[] = Object.values(CANCEL_LISTS).map((entry) => ({
+  ...entry,
+  red: true,
+}));
 
 const { discounts: _prices, ...others } = CANCEL_LISTS;
 

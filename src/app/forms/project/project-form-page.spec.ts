@@ -151,13 +151,21 @@ it.each([
   expect(offered.map(({ label }) => label)).toEqual(labels);
 });
 
-it.each([null, '', {}])('offers a list that comes as %j, to be written into', async (list) => {
+it.each([
+  [null, true, 1, []],
+  ['', true, 1, []],
+  [{}, false, 1, []],
+  [null, false, 0, ''],
+])('a list that comes as %j where it can be filled: %j', async (list, edit, offered, sent) => {
   const { page } = await openForm(projectPage, {
     forms: { wFormContractPaymentList: list },
-    columnList: [{ name: 'contract_pay', view: true, edit: false }],
+    columnList: [
+      { name: 'contract_pay', view: true, edit: false },
+      { name: 'payment_edit', view: true, edit },
+    ],
   });
-  expect(page.entries.filter((entry) => page.offers(entry))).toHaveLength(1);
-  expect(page.forms!.wFormContractPaymentList).toEqual([]);
+  expect(page.entries.filter((entry) => page.offers(entry))).toHaveLength(offered);
+  expect(page['getFormParam']()).toMatchObject({ wFormContractPaymentList: sent });
 });
 
 const SET_ASIDE = [{ value: 'Z1', name: 'Z1' }];
