@@ -4,7 +4,7 @@ import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
 import type { FlowView } from '../../flow';
 import { APPLICANT, approval } from '../nodes';
-import { approvedProject } from './change';
+import { currentProject } from './change';
 import { subject } from './numbers';
 import { PROJECT } from './shared';
 
@@ -46,7 +46,7 @@ export const projectCancellation: RecordFlow = {
     approval('总经理审批', '总经办', { actions: ['submit', 'back', 'zf', 'close_project'] }),
   ],
   blank: (applicant, world) => ({
-    ...structuredClone(approvedProject(applicant, world).content.form),
+    ...structuredClone(currentProject(applicant, world).content.form),
     choose_cancel: '',
     newProjectId: '',
     newProjectName: '',

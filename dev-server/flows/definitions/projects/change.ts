@@ -2,7 +2,7 @@ import { amount, cents } from '../../../money';
 import { Refusal } from '../../../refusal';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
-import type { Fields, RecordFlow } from '../../definition';
+import { END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
 import { approvedFlow } from '../../start';
 import { APPLICANT, approval } from '../nodes';
@@ -19,6 +19,17 @@ export const approvedProject = (applicant: Person, world: World): FlowInstance =
     applicant,
     ({ content }) => !!world.company.project(content.form['n_contractinfo_code']),
   );
+
+/** The flow that holds such a project as it is now: its newest change, or its approval. */
+export function currentProject(applicant: Person, world: World): FlowInstance {
+  const approved = approvedProject(applicant, world);
+  const num = approved.content.form['n_contractinfo_code'];
+  const changes = [...world.flows.instances.values()].filter(
+    ({ definition, ended, content: { form } }) =>
+      definition === projectChange && ended === END && form['n_contractinfo_code'] === num,
+  );
+  return changes.at(-1) ?? approved;
+}
 
 /** The customer wants more of the first service, for a longer time, and pays for it with the first instalment. */
 function extended(form: Fields): Fields {
@@ -79,7 +90,7 @@ export const projectChange: RecordFlow = {
     }),
   ],
   blank: (applicant, world) => {
-    const { id, pid, content } = approvedProject(applicant, world);
+    const { id, pid, content } = currentProject(applicant, world);
     return {
       ...extended(structuredClone(content.form)),
       chenge_from_id: pid,
