@@ -2,6 +2,7 @@ import { Component, OnInit } from '@angular/core';
 import { ListEditor } from '../../../forms/list-editor';
 import { ProjectRecord } from '../../../forms/project/project-record';
 import { ShownSum } from '../../../forms/sum-footer';
+import { completeSum } from '../../../forms/workflow-instance/line-sums';
 import { compareAmounts, exactSum } from '../../../models/amounts';
 import { Code } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -59,10 +60,14 @@ export class projectSalePage implements OnInit {
   }
 
   calcSum() {
-    const total = exactSum(this.forms.wFormContractSaleList, 'share_per');
-    this.sums = [{ label: '合计', value: `${total}%` }];
-    this.complaint = compareAmounts(total, 100)
-      ? '分摊人员合计比例之和应为100%，请调整后再保存!'
-      : '';
+    const shares = linesOf(this.forms.wFormContractSaleList);
+    // A line without a share must be changed or deleted, whatever the others come to.
+    const complete = !Number.isNaN(completeSum(shares, 'share_per'));
+    const total = exactSum(shares, 'share_per');
+    this.sums = [{ label: '合计', value: complete ? `${total}%` : '-' }];
+    this.complaint =
+      complete && !compareAmounts(total, 100)
+        ? ''
+        : '分摊人员合计比例之和应为100%，请调整后再保存!';
   }
 }
