@@ -68,6 +68,8 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
   readonly keep = input(false, { transform: booleanAttribute });
   /** Without one of these, 确认 stands only while a row is chosen. With a text it stands below all rows, and tells that text … */
   readonly missing = input('');
+  /** … in an alert, not a toast … */
+  readonly alerts = input(false, { transform: booleanAttribute });
   /** … also where there are none. */
   readonly always = input(false, { transform: booleanAttribute });
   /** Or it leaves, as the back arrow does, with rows or without, and `always` before they have come, too. */
@@ -132,7 +134,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
     const { chosen } = this;
     if (chosen) this.confirm.emit(chosen);
     else if (this.mayLeave()) this.leave.emit(true);
-    else if (this.act()) void this.messages.alert({ title: this.missing() });
+    else if (this.act() || this.alerts()) void this.messages.alert({ title: this.missing() });
     else if (this.missing()) void this.messages.toast(this.missing());
   }
 
