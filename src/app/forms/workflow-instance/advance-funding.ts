@@ -42,9 +42,7 @@ export class AdvanceFunding {
   /** Another amount needs another look. */
   forgetOldRest() {
     const { choice, amount, rest } = this.fields;
-    const changed = [this.opened, this.asked].some(
-      (before) => Number(before ?? '') !== Number(amount?.value ?? ''),
-    );
+    const changed = [this.opened, this.asked].some((before) => difference(before, amount?.value));
     if (rest && (changed || same(choice?.value, NO_FUNDING))) rest.value = '';
   }
 
