@@ -64,6 +64,8 @@ export type RecordRow<Record> = [
             [class.changed]="marked"
             [class.wholly]="marked && traits.marksCaption"
             [label]="row[0]"
+            [column]="traits.column ?? ''"
+            [right]="traits.right?.(record())"
             [required]="isRequired(traits)"
             [value]="valueOf(row)"
           />
