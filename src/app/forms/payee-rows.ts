@@ -25,6 +25,7 @@ const MEMBERS: Record<'small' | 'mixed', Record<Row, string>> = {
       label="付款对象为个人"
       [on]="on()"
       [off]="off()"
+      [required]="asksPerson()"
       [right]="rights().person"
       [value]="held[names.person]"
       (valueChange)="person.emit($event)"
@@ -69,6 +70,8 @@ export class PayeeRows {
   readonly names = input<keyof typeof MEMBERS>('mixed');
   readonly members = computed(() => MEMBERS[this.names()]);
   readonly required = input(false, { transform: booleanAttribute });
+  /** The switch has its red mark, too. */
+  readonly asksPerson = input(false, { transform: booleanAttribute });
   /** The payee is chosen from a list, not typed. */
   readonly picked = input(false, { transform: booleanAttribute });
   /** What the switch holds. */
