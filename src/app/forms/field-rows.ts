@@ -49,8 +49,8 @@ export class FlowNote extends FieldRow {
         @if (right.edit) {
           <input
             step="any"
-            [type]="type()"
-            [attr.inputmode]="type() === 'number' ? 'decimal' : null"
+            [type]="type() === 'digits' ? 'text' : type()"
+            [attr.inputmode]="KEYBOARDS[type()]"
             [attr.aria-label]="label()"
             [placeholder]="placeholder()"
             [ngModel]="value()"
@@ -71,7 +71,12 @@ export class FlowNote extends FieldRow {
 })
 export class FlowText extends FieldRow {
   readonly value = model<unknown>('');
-  readonly type = input<'text' | 'number' | 'tel' | 'email'>('text');
+  /** `digits` for a text that is mostly a number, such as ZY1020. */
+  readonly type = input<'text' | 'number' | 'digits' | 'tel' | 'email'>('text');
+  readonly KEYBOARDS: Record<string, string | undefined> = {
+    number: 'decimal',
+    digits: 'numeric',
+  };
   readonly placeholder = input('请输入');
   /** It can be emptied with a tap, as all filters can. */
   readonly clearable = input(!!inject(FilterMenu, { optional: true }), {
@@ -144,8 +149,7 @@ export class FlowPick extends FieldRow {
   readonly pick = output();
 }
 
-/** Times of day come without seconds. */
-const SHOWN_LENGTHS = { year: 4, month: 7, date: 10, datetime: 16, second: 19, time: undefined };
+const SHOWN_LENGTHS = { year: 4, month: 7, date: 10, datetime: 16, second: 19 };
 
 /** A date, a time of day or both, a month or a year, as the server writes them. */
 @Component({
@@ -172,11 +176,20 @@ export class FlowDate extends FieldRow {
   readonly begin = input<unknown>();
 
   get shown() {
-    return dateText(this.value()).slice(0, SHOWN_LENGTHS[this.kind()]);
+    return this.asShown(this.value());
+  }
+
+  private asShown(value: unknown) {
+    const text = dateText(value);
+    const kind = this.kind();
+    // 8:05
+    if (kind === 'time') return text.replace(/^0?(\d+:\d+).*/, '$1');
+    return text.slice(0, SHOWN_LENGTHS[kind]);
   }
 
   async choose() {
-    const start = String(this.value() || this.begin() || '');
+    // Of the begin, only what the row shows: its seconds are its own.
+    const start = String(this.value() || this.asShown(this.begin()));
     const chosen = await this.picker.pick(this.kind(), start, this.from());
     // The day that stands there already is no change, however the server has written it.
     if (chosen && !dateText(this.value()).startsWith(chosen)) this.value.set(chosen);

@@ -14,6 +14,7 @@ export type RowKind =
   | 'note'
   | 'text'
   | 'number'
+  | 'digits'
   | 'count'
   | 'area'
   | 'money'
@@ -110,7 +111,7 @@ export type RowKind =
             [right]="right"
             [required]="required()"
             [hasError]="hasError()"
-            [type]="kind() === 'number' || kind() === 'count' ? 'number' : 'text'"
+            [type]="typed"
             [placeholder]="placeholder() ?? '请输入'"
             [(value)]="value"
           />
@@ -134,6 +135,12 @@ export class KindRow extends FieldRow {
   readonly on = input<unknown>(true);
   readonly off = input<unknown>(false);
   readonly pick = output();
+
+  get typed() {
+    const kind = this.kind();
+    if (kind === 'count') return 'number';
+    return kind === 'number' || kind === 'digits' ? kind : 'text';
+  }
 
   get choice() {
     return this.kind() === 'choice' || this.kind() === 'choices';
