@@ -45,6 +45,8 @@ export class FlowFrame implements RowsAround {
   readonly attachments = input(true);
   /** How urgent the flow is, where that is said. */
   readonly urgency = input('');
+  /** What stands between the applicant's division and department. */
+  readonly between = input('');
   readonly COLOURS = COLOURS;
 
   /** Its applicant fills it in; everybody else reads most of it. */

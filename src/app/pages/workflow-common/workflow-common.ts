@@ -7,7 +7,7 @@ import { FlowFrame } from '../../forms/flow-frame';
 import { isOn } from '../../models/codes';
 import { ColumnRight, FieldRight, FlowPage, rightsIn } from '../../models/flow';
 import { linesOf } from '../../models/lines';
-import { ServerReply, anyResult } from '../../models/server-reply';
+import { ServerReply, anyResult, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
 import {
   FlowAction,
@@ -34,7 +34,12 @@ const ACTION_TEXTS: Record<string, string> = {
   imports: [FlowFrame],
   providers: [FLOW_ACTIONS],
   template: `
-    <flow-frame [page]="this" [attachments]="haveAttachment" [urgency]="instance?.emergency ?? ''">
+    <flow-frame
+      between=" "
+      [page]="this"
+      [attachments]="haveAttachment"
+      [urgency]="instance?.emergency ?? ''"
+    >
       <ng-container #form />
     </flow-frame>
   `,
@@ -162,7 +167,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       judge: anyResult,
       creates: !this.id,
     });
-    if (reply) await this.flow.leave('inbox', this.callback);
+    if (!reply) return;
+    // Done, but not without a remark.
+    if (!ok(reply) && reply.message) this.flow.toast(reply.message);
+    await this.flow.leave('inbox', this.callback);
   }
 
   private async doDelete() {
