@@ -12,7 +12,7 @@ import {
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { signIn } from './support';
+import { expectMembers, signIn } from './support';
 
 const form = (page: Page) => page.locator('flow-frame');
 
@@ -66,7 +66,7 @@ test('a device with a part is borrowed, sent, received and returned', async ({ p
     await footerButton(page, '提交').click();
     await closeAlert(page, '提交成功');
     const { body } = await lastRequest(page, applicant, 'buloan/submit');
-    expect((body as { forms: unknown }).forms).toMatchObject({
+    expectMembers((body as { forms: unknown }).forms, {
       id: expect.any(Number),
       loanStart: '2027-01-20 00:00:00',
       loanDay: 15,

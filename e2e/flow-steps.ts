@@ -116,7 +116,8 @@ export async function saveLine(page: Page) {
 export async function expectPayment(page: Page, flow: unknown, money: string) {
   await entry(page, '项目付款信息').click();
   const payment = page.locator('figure-list .list-row', { hasText: `流程实例ID：${flow}` });
-  await expect(payment).toContainText(`付款金额：${money}`);
+  // The amount shows as it is sent: 300.3 or 300.30.
+  await expect(payment).toContainText(new RegExp(`付款金额：${Number(money)}0?(?![\\d.])`));
 }
 
 /** Swipes a row to the left, where its buttons are. */

@@ -17,7 +17,7 @@ import {
   startFlow,
   twoPeople,
 } from './flow-steps';
-import { signIn, type TestAccount } from './support';
+import { expectMembers, signIn, type TestAccount } from './support';
 
 const form = (page: Page) => page.locator('page-workflow-common');
 const lines = (page: Page) => form(page).locator('swipe-row');
@@ -135,8 +135,8 @@ test('a payment for an outsourced purchase, in part from advance funding', async
   await expectPayment(page, id, '300.30');
   const { content, ended, entries } = await heldFlow(page, id);
   expect(ended).toBe('已结束');
-  expect(content.form).toMatchObject(paid);
-  expect(content.lines).toMatchObject([{ PAY_NUM: '3', UNIT_PRICE: '100.1' }]);
+  expectMembers(content.form, paid);
+  expectMembers(content.lines, [{ PAY_NUM: '3', UNIT_PRICE: '100.1' }]);
   expect(Number(content.lines[0]['TOTAL'])).toBeCloseTo(300.3, 6);
   expect(entries.map(({ opinion }) => opinion)).toEqual(['请审批', '同意', '已付款']);
 });
