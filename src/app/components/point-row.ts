@@ -1,19 +1,22 @@
 import { Component, input } from '@angular/core';
-import { RecordLines, RecordText, bracketed } from '../lists/record-lines';
+import { RecordLines, RecordText, bracketed, framed } from '../lists/record-lines';
 import { ZudeUserPoint } from '../models/service/event';
 
 /** Engineers look at their own points; others also ask whose they are, or for which line of business. */
 type Of = 'own' | 'engineer' | 'line';
 
-const lines = (of: Of): RecordText<ZudeUserPoint>[][] => [
+const heading = (within: typeof bracketed, last: 'statusName' | 'username') =>
   [
     ['', 'p_user_point_id', 'red'],
-    ['', bracketed('zude_tkt_event_id', '事件单号')],
-    ['', bracketed('zude_tkt_ticket_id', '派工单号')],
-    ['', bracketed('project_name')],
-    ['', bracketed('funnel_name')],
-    ['', bracketed(of === 'own' ? 'statusName' : 'username')],
-  ],
+    ['', within('zude_tkt_event_id', '事件单号')],
+    ['', within('zude_tkt_ticket_id', '派工单号')],
+    ['', within('project_name')],
+    ['', within('funnel_name')],
+    ['', within(last)],
+  ] satisfies RecordText<ZudeUserPoint>[];
+
+const lines = (of: Of): RecordText<ZudeUserPoint>[][] => [
+  of === 'own' ? heading(bracketed, 'statusName') : heading(framed, 'username'),
   [
     ['服务大类:', 'type_id_name'],
     ['服务小类:', 'type_id2_name'],

@@ -22,9 +22,9 @@ export const bracketed =
 
 /** The same where readers know a value by its place: the brackets stay around none. */
 export const framed =
-  <Row extends object>(member: keyof Row & string) =>
+  <Row extends object>(member: keyof Row & string, caption = '') =>
   (row: Row) =>
-    `(${plain(row[member])})`;
+    `(${caption}${plain(row[member])})`;
 
 /** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
 @Component({

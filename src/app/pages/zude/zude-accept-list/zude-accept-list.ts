@@ -2,7 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
-import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
+import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -24,10 +24,10 @@ interface Written extends ServerReply {
 const NAMES: RecordText<ZudeAcceptList>[][] = [
   [
     ['', 'project_num', 'bold'],
-    ['', bracketed('project_name')],
-    ['', bracketed('division_name')],
-    ['', bracketed('service_category')],
-    ['', bracketed('accept_month')],
+    ['', framed('project_name')],
+    ['', framed('division_name')],
+    ['', framed('service_category')],
+    ['', framed('accept_month')],
   ],
 ];
 

@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
-import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
+import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { PageReply } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -40,25 +40,25 @@ type PartLine = Partial<
 const LINES: RecordText<PartLine>[][] = [
   [
     ['业务日期', 'dateinoutstr', 'red'],
-    ['', bracketed('c_warehouse_name')],
-    ['', bracketed('engineer_name')],
-    ['', bracketed('engineer_leader')],
-    ['', bracketed('pdocno')],
+    ['', framed('c_warehouse_name')],
+    ['', framed('engineer_name')],
+    ['', framed('engineer_leader')],
+    ['', framed('pdocno')],
   ],
   [
     ['', 'm_product_name', 'bold'],
-    ['', bracketed('branchname')],
-    ['', bracketed('daname')],
-    ['', bracketed('xiname')],
-    ['', bracketed('sn')],
-    ['', bracketed('location_code')],
+    ['', framed('branchname')],
+    ['', framed('daname')],
+    ['', framed('xiname')],
+    ['', framed('sn')],
+    ['', framed('location_code')],
   ],
   [['', 'product_description']],
   [
     ['call号', 'callid'],
-    ['', bracketed('mpname')],
-    ['', bracketed('mpmodel')],
-    ['', bracketed('cust')],
+    ['', framed('mpname')],
+    ['', framed('mpmodel')],
+    ['', framed('cust')],
   ],
   [
     ['数量:', 'qty'],

@@ -2,7 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
-import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
+import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
@@ -49,9 +49,9 @@ const saidBy = ({ creater, createdStr }: ZudeTpFeedback) => `${creater ?? ''} ${
 const LINES: RecordText<ZudeTpProject>[][] = [
   [
     ['', 'project_num', 'bold'],
-    ['', bracketed('project_name')],
-    ['', bracketed('project_status')],
-    ['', bracketed('cust_name')],
+    ['', framed('project_name')],
+    ['', framed('project_status')],
+    ['', framed('cust_name')],
   ],
   [['项目日期：', ({ start_date, end_date }) => `${start_date ?? ''}~${end_date ?? ''}`]],
   [
