@@ -139,11 +139,11 @@ export class HomePage {
   async linkErp() {
     if (this.erpOpen) return;
     this.erpOpen = true;
-    const account = new URLSearchParams({ username: this.username, pwd: this.password_md5 });
+    const [username, pwd] = [this.username, this.password_md5].map(encodeURIComponent);
     void this.screen.lock('landscape');
     try {
       const base = this.state.get<string>(AppState.PROP_RIZO3_URL);
-      await this.browser.open(`${base}/loginFromDive4.action?${account}`);
+      await this.browser.open(`${base}/loginFromDive4.action?username=${username}&pwd=${pwd}`);
     } catch (failure) {
       void this.messages.toast(failure);
     } finally {

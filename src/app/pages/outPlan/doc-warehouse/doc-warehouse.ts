@@ -44,9 +44,10 @@ export class DocWarehousePage {
   readonly warehouses = new PagedList(
     100,
     async (_page, name) => {
-      const query = new URLSearchParams({ adOrgId: String(this.info.ad_org_id ?? ''), name });
+      const power = Object.fromEntries(new URLSearchParams(this.power));
       const reply = await this.erp.getCommonUrlInfo<{ mWareHouses?: Warehouse[] }>(
-        `${API_queryWarehouseInfo}?${query}${this.power}`,
+        API_queryWarehouseInfo,
+        { adOrgId: this.info.ad_org_id, name, ...power },
       );
       return { ...reply, rows: reply?.mWareHouses };
     },
