@@ -27,6 +27,8 @@ it('offers the subcategories of a category, and the one that is still held', asy
 
   categories.categoryChanged();
   expect(names(12, '51')).toEqual(['电源模块', '硬盘', '固态硬盘']);
-  // Once drawn, the choices stay until there is another category.
-  expect(names(0)).toHaveLength(3);
+  // Once another one is held, it goes; the category stays until it is said to have changed.
+  expect(names(0, '53')).toEqual(['硬盘', '固态硬盘']);
+  categories.categoryChanged();
+  expect(names(0)).toEqual([]);
 });

@@ -13,7 +13,7 @@ type Options = ProductCategory[] | Answer<ProductCategory[]>;
 export class Categories extends ListAnswer<ProductCategory> {
   /** By their types, once they have come. */
   lists?: Record<'categories' | 'brands' | 'subcategories', ProductCategory[]>;
-  private offered?: ProductCategory[];
+  private offered?: { category?: Code; held?: Code; rows: ProductCategory[] };
 
   override async ask() {
     const came = await super.ask();
@@ -32,13 +32,18 @@ export class Categories extends ListAnswer<ProductCategory> {
 
   /** Those of a category, and the one that a record or a filter still holds from another category. */
   subcategoriesOf(category: Code | undefined, held?: Code): Options {
-    this.offered ??= this.lists?.subcategories.filter(
-      ({ id, parent_id }) => same(parent_id, category) || same(id, held),
+    if (!this.lists) return this;
+    const before = this.offered;
+    if (before && before.held === held) return before.rows;
+    const of = before ? before.category : category;
+    const rows = this.lists.subcategories.filter(
+      ({ id, parent_id }) => same(parent_id, of) || same(id, held),
     );
-    return this.offered ?? this;
+    this.offered = { category: of, held, rows };
+    return rows;
   }
 
-  /** Another category was chosen: its subcategories are offered from now on. */
+  /** Another category was chosen, or none any more: from now on that one's subcategories are offered. */
   categoryChanged() {
     this.offered = undefined;
   }

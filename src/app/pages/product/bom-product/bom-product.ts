@@ -105,6 +105,7 @@ export class BomProductPage implements OnInit {
 
   clearFilters() {
     Object.assign(this.list.filter, anyProduct('check'));
+    this.filters.changed('category');
   }
 
   view(product: MproductRow) {

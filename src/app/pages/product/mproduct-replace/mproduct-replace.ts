@@ -51,6 +51,7 @@ export class MproductReplacePage {
 
   clearFilters() {
     Object.assign(this.list.filter, anyProduct('check'));
+    this.filters.changed('category');
   }
 
   select({ m_product_id, name }: MproductRow) {

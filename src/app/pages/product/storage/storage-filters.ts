@@ -109,6 +109,13 @@ export class StorageFilters {
     if (member === 'WAREHOUSEID') void this.offerLocators(WAREHOUSEID, locatorid);
   }
 
+  /** No category and no warehouse is chosen any more. */
+  cleared() {
+    this.categories.categoryChanged();
+    this.askedLocators = undefined;
+    this.locators = [];
+  }
+
   private async offerLocators(m_warehouse_id: Code, chosen: Code) {
     const asked = this.lookups.list<Locator>('LocatorInfo', { m_warehouse_id });
     this.askedLocators = asked;

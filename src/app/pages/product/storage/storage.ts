@@ -57,6 +57,7 @@ export class StoragePage {
   reset() {
     const { isshowBOM, showUserBad } = this.list.filter;
     Object.assign(this.list.filter, START, { isshowBOM, showUserBad });
+    this.filters.cleared();
   }
 
   gotoStorageInfo(info: InventoryItem) {
