@@ -3,9 +3,9 @@ import { Code, isThere, same } from '../../models/codes';
 /** Which record of a list the feedback panel is open for, and what is written there. */
 export class FeedbackDraft<Row extends object> {
   text = '';
-  /** Another record starts with nothing, and so does one whose text has been sent. */
+  /** Another record starts with nothing, and so does one whose text the list has. */
   private of?: Row;
-  private sent?: string;
+  private known = '';
   private shown = false;
 
   constructor(
@@ -20,14 +20,14 @@ export class FeedbackDraft<Row extends object> {
 
   /** What would be lost. */
   get unsent() {
-    return this.text === this.sent ? '' : this.text;
+    return this.text === this.known ? '' : this.text;
   }
 
   show(row: Row) {
     if (row !== this.held(this.of)) this.text = '';
     else this.text = this.unsent;
     this.of = row;
-    this.sent = undefined;
+    this.known = '';
     this.shown = true;
   }
 
@@ -43,7 +43,11 @@ export class FeedbackDraft<Row extends object> {
     return isThere(id) ? rows.find((other) => same(this.idOf(other), id)) : undefined;
   }
 
+  copy(text: string) {
+    this.text = this.known = text;
+  }
+
   accepted(row: Row, text: string) {
-    if (this.held(row) === this.held(this.of)) this.sent = text;
+    if (this.held(row) === this.held(this.of)) this.known = text;
   }
 }

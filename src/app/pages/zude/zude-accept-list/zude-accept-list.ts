@@ -85,7 +85,7 @@ const MONTHS = [
       [(text)]="draft.text"
       [open]="!!record"
       (openChange)="draft.close()"
-      (act)="copy($event.text)"
+      (act)="draft.copy($event.text)"
       (send)="addFeedback()"
     />
   `,
@@ -168,11 +168,6 @@ export class ZudeAcceptListPage implements OnInit {
       heading: [id, row[`${month}updater`], row[`${month}updated`]].join(APART),
       text: row[`${month}feedback`] ?? '',
     }));
-  }
-
-  /** The list has it already: nothing would be lost. */
-  copy(text: string) {
-    this.changes.own(() => (this.draft.text = text));
   }
 
   async addFeedback() {
