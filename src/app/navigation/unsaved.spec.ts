@@ -27,6 +27,11 @@ it.each<[string, boolean, (record: Payment, changes: Changes) => unknown]>([
   ['an empty field that was entered and left', true, (record) => (record.sum = '' as never)],
   ['a list that holds nothing', true, (record) => Object.assign(record, { more: [] })],
   ['a line that was unfolded', true, (record) => Object.assign(record.lines![0], { isShow: true })],
+  [
+    'what the list behind a field was searched for',
+    true,
+    (record) => Object.assign(record, { dialogSearches: [{ sql: 'title', value: '华' }] }),
+  ],
   ['a sum that the page works out', true, (record, changes) => changes.own(() => (record.sum = 5))],
   [
     'what was saved',

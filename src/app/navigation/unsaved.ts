@@ -1,7 +1,16 @@
 import type { Messages } from './messages';
 
-/** Members that a page notes in a record to draw it: no user has entered them. */
-const MARKS = ['hasError', 'isShow', 'isTree', 'firstNode', 'paddingLeft', 'treeType', 'clicked'];
+/** Members of a record that only draw it, or that hold what the list behind a field was searched for. */
+const MARKS = [
+  'hasError',
+  'isShow',
+  'isTree',
+  'firstNode',
+  'paddingLeft',
+  'treeType',
+  'clicked',
+  'dialogSearches',
+];
 
 /**
  * Whether something would be lost that the user has typed or chosen: a page's member
