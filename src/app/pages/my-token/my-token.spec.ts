@@ -39,6 +39,17 @@ it('shows three codes for a minute each, then goes back', async () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
+it('shows no code longer than a minute, also after the phone has slept', async () => {
+  await page.ionViewWillEnter();
+  await vi.advanceTimersByTimeAsync(10_001);
+  vi.setSystemTime(new Date(2022, 2, 5, 8, 8, 20));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()).toEqual([code(7), 28]);
+  vi.setSystemTime(new Date(2022, 2, 5, 8, 12));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()).toEqual([code(12), 59]);
+});
+
 it('stops when it is left, also before the seed was read', async () => {
   const entered = page.ionViewWillEnter();
   page.ionViewDidLeave();

@@ -1,9 +1,9 @@
 import { Component, OnDestroy, inject } from '@angular/core';
-import { Subscription, switchMap, take, timer } from 'rxjs';
+import { Subscription, map, switchMap, timer } from 'rxjs';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
-import { generateToken } from '../../providers/session/dynamic-password';
+import { generateToken, secondsSince } from '../../providers/session/dynamic-password';
 import { SessionProvider } from '../../providers/session/session-provider';
 
 const CODES_SHOWN = 3;
@@ -62,10 +62,11 @@ export class MyTokenPage implements OnDestroy {
       .pipe(
         switchMap((token) => {
           this.show(token);
-          return timer(0, 1000).pipe(take(this.timeInSeconds));
+          const shown = Date.now();
+          return timer(0, 1000).pipe(map(() => this.timeInSeconds - 1 - secondsSince(shown)));
         }),
       )
-      .subscribe(() => this.second--);
+      .subscribe((second) => (this.second = Math.max(second, 0)));
   }
 
   private show(token: string) {
