@@ -146,7 +146,8 @@ export abstract class NonCustomFormPage<Forms extends object>
 
   /** Nothing until the record has come, and nothing in one that is closed. */
   get edited() {
-    return this.actions.length ? this.filledIn : undefined;
+    if (!this.actions.length) return undefined;
+    return { ...(this.filledIn as object), forwardTo: this.dis_h_people_id };
   }
 
   /** What its user changes: the record, and whatever the page keeps beside it. */

@@ -24,14 +24,19 @@ export abstract class SlipForm implements OnInit {
   abstract readonly asked: Answer<unknown>;
   /** What is sent to the server. */
   protected abstract readonly query: object;
-  private readonly changes = (this.page.changes = new Changes(() => this.query));
+  private readonly changes = (this.page.changes = new Changes(() => this.entered));
 
   ngOnInit() {
     void this.asked.ask();
   }
 
+  /** What its user fills in. */
+  protected get entered(): object {
+    return this.query;
+  }
+
   /** The server has it as it is, or as it was sent. */
-  protected keep(sent = this.query) {
+  protected keep(sent = this.entered) {
     this.changes.settle(sent);
   }
 

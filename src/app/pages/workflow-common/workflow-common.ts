@@ -77,7 +77,8 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   }
 
   private get edited() {
-    return this.actions.length ? [this.meta?.forms, this.meta?.subList] : undefined;
+    const { meta, dis_h_people_id } = this;
+    return this.actions.length ? [meta?.forms, meta?.subList, dis_h_people_id] : undefined;
   }
 
   get w_flow_instance_id() {

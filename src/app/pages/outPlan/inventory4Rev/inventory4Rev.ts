@@ -1,11 +1,14 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
-import { decorate } from '../../../lists/tree';
+import { Ticks } from '../../../lists/ticks';
+import { TreeNode, decorate } from '../../../lists/tree';
 import { Code } from '../../../models/codes';
 import { InventoryItem } from '../../../models/products/inventory';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { GuardedPage } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { LineTree } from '../line-tree';
 import { inventory4Rev } from '../stock-items';
@@ -30,7 +33,7 @@ const API_createdelivery = '/api/v1/delivery/createdelivery';
   `,
   providers: [PageActions],
 })
-export class Inventory4RevPage implements OnInit {
+export class Inventory4RevPage implements GuardedPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
 
@@ -45,6 +48,11 @@ export class Inventory4RevPage implements OnInit {
     );
     return decorate(rowsIn(reply, 'list'), inventory4Rev, () => ({ check: false }));
   });
+  private readonly ticks = new Ticks<TreeNode<InventoryItem>>(
+    () => this.parts.value ?? [],
+    'check',
+  );
+  readonly changes = new Changes(() => this.ticks.ticked.length);
 
   ngOnInit() {
     void this.parts.ask();
@@ -52,7 +60,7 @@ export class Inventory4RevPage implements OnInit {
 
   /** What is built into a part goes with it, ticked or not. */
   async createdelivery() {
-    const ticked = this.parts.value?.filter(({ check }) => check) ?? [];
+    const { ticked } = this.ticks;
     if (!ticked.length) return this.actions.alert('请选择出库备件!');
     if (!(await this.actions.confirm('确认出库?'))) return;
     const query = { docid: this.n_document_id, ids: ticked.map(({ makeid }) => makeid).join() };
@@ -60,6 +68,8 @@ export class Inventory4RevPage implements OnInit {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createdelivery, '', query),
       { done: '操作成功', failed: TRY_AGAIN, creates: true },
     );
-    if (created) void this.parts.ask();
+    if (!created) return;
+    this.ticks.setAll(false);
+    void this.parts.ask();
   }
 }

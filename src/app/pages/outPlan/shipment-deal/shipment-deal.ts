@@ -178,6 +178,12 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
     await this.close();
   }
 
+  /** Whether a line travels insured may be said before it is ticked. */
+  protected override get entered() {
+    const insured = this.lines.filter(({ ISBJ }) => ISBJ);
+    return [this.query, insured.map(({ nInoutlineId, ISBJ }) => [nInoutlineId, ISBJ])];
+  }
+
   /** Pairs: two lines of a slip can serve one line of its document. */
   protected get query() {
     const lines = shippedLines(this);

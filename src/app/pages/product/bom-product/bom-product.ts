@@ -10,7 +10,8 @@ import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/prod
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, REVIEW_FILTER, anyProduct, inCapitals } from '../product-filters';
 import { PRODUCT_LINES, STATE_NOTES } from '../product-lines';
@@ -55,7 +56,7 @@ const FOR_SEVERAL = {
   styleUrls: ['../product-row.scss', './bom-product.scss'],
   providers: [PageActions],
 })
-export class BomProductPage implements OnInit {
+export class BomProductPage implements GuardedPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
   private readonly lookups = inject(ProductLookups);
@@ -79,6 +80,7 @@ export class BomProductPage implements OnInit {
 
   multiSelect = false;
   readonly ticks = new Ticks<MproductRow>(() => this.list.rows, 'selected');
+  readonly changes = new Changes(() => (this.multiSelect ? this.ticks.ticked.length : 0));
   /** Whoever has this menu may change the relations of approved products. */
   private readonly menus = this.lookups.list('searchAccess', { menuName: '产品关系管理' });
 

@@ -11,7 +11,8 @@ import { MproductRow } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage, PageStack } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, anyProduct, choiceOf, inCapitals } from '../product-filters';
 import { ProductLookups } from '../product-lookups';
@@ -47,7 +48,7 @@ const LINES: RecordText<MproductRow>[][] = [
   templateUrl: './ma-product.html',
   providers: [PageActions],
 })
-export class MaProductPage {
+export class MaProductPage implements GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
   private readonly actions = inject(PageActions);
@@ -60,6 +61,7 @@ export class MaProductPage {
 
   readonly tabs = [this.segment('notSetting', '未设置', 0), this.segment('setted', '已设置', 1)];
   curStatus = 'notSetting';
+  readonly changes = new Changes(() => this.tabs.map(({ ticks }) => ticks.ticked.length));
 
   readonly lines = LINES;
   readonly notes: (keyof MproductRow & string)[] = [

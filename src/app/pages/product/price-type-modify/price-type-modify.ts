@@ -6,7 +6,8 @@ import { ValueName } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageStack } from '../../../navigation/page-stack';
+import { GuardedPage } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_UPDATE_PRICE_TYPE = '/api/v1/mproduct/updatePriceType';
@@ -25,15 +26,14 @@ const API_UPDATE_PRICE_TYPE = '/api/v1/mproduct/updatePriceType';
         [(value)]="price_type"
       />
       <flow-choice label="分类" textKey="name" none="0" [options]="kindInfo" [(value)]="kind" />
-      <ion-button beside fill="outline" (click)="stack.pop()">取消</ion-button>
+      <ion-button beside fill="outline" (click)="leave()">取消</ion-button>
     </line-frame>
   `,
   providers: [PageActions],
 })
-export class PriceTypeModifyPage {
+export class PriceTypeModifyPage implements GuardedPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
-  readonly stack = inject(PageStack);
 
   /** The products, parted by commas. */
   ids = '';
@@ -43,6 +43,12 @@ export class PriceTypeModifyPage {
   /** "0" changes nothing. */
   price_type: Code = '0';
   kind: Code = '0';
+  readonly changes = new Changes(() => [this.price_type, this.kind]);
+
+  leave() {
+    this.changes.settle();
+    return this.actions.leave();
+  }
 
   async doSubmit() {
     const { ids, price_type, kind } = this;
@@ -52,6 +58,6 @@ export class PriceTypeModifyPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_UPDATE_PRICE_TYPE, '', query),
       { failed: TRY_AGAIN, as: 'toast' },
     );
-    if (saved) await this.actions.leave();
+    if (saved) await this.leave();
   }
 }

@@ -41,7 +41,7 @@ export class VerifyProductPage implements GuardedPage {
   ];
   verifyId = 'Y';
   description = '';
-  readonly changes = new Changes(() => this.description);
+  readonly changes = new Changes(() => [this.verifyId, this.description]);
 
   get reviewing() {
     return this.action !== '取消审核';

@@ -105,9 +105,15 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
-  /** What somebody has written at a customer's must not go with a tap on the back key. */
+  /** What somebody has entered at a customer's must not go with a tap on the back key. */
   readonly changes = new Changes(() => [
+    this.oper_status,
+    this.reason_code,
     this.onsite_num_oper,
+    this.iszone_oper,
+    this.tkttypeid_oper,
+    this.hardlevelid_oper,
+    this.from15_retroaction,
     this.oper_desc,
     this.steps.filter(Boolean),
   ]);
@@ -212,7 +218,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
     const remote = this.op === '结束处理' && isRemote(this.tktInfo);
     const only = remote && this.status_data.find(({ id }) => same(id, DONE_REMOTELY));
     this.oper_status_disabled = !!only;
-    this.changeStatus((only || this.status_data[0])?.id ?? '');
+    this.changes.own(() => this.changeStatus((only || this.status_data[0])?.id ?? ''));
     const inspection = same(this.tktInfo?.eventInfo?.call_type, INSPECTION_CALL);
     return {
       zone: linesOf(reply?.zone),

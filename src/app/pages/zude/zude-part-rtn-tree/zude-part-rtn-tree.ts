@@ -9,6 +9,8 @@ import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
+import { GuardedPage } from '../../../navigation/page-stack';
+import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 
 const API_RTN_APPLY_LIST = '/api/v1/part/findRtnApplyList';
@@ -67,7 +69,7 @@ const LINES: RecordText<PreparedPart>[][] = [
     </ion-footer>
   `,
 })
-export class ZudePartRtnTreePage implements OnInit {
+export class ZudePartRtnTreePage implements GuardedPage, OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly page = inject(PageActions);
 
@@ -76,6 +78,7 @@ export class ZudePartRtnTreePage implements OnInit {
 
   readonly part_data = new Answer(() => this.getRtnApplyList());
   readonly ticks = new Ticks<PreparedPart>(() => this.part_data.value ?? [], 'checked');
+  readonly changes = new Changes(() => this.ticks.ticked.length);
   readonly LINES = LINES;
 
   ngOnInit() {
@@ -101,7 +104,9 @@ export class ZudePartRtnTreePage implements OnInit {
       () => this.zude.postCommonUrlInfo<PartReply>(API_RTN_PART, body),
       { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
     );
-    if (reply) await this.page.leave();
+    if (!reply) return;
+    this.changes.settle();
+    await this.page.leave();
   }
 
   private async getRtnApplyList() {

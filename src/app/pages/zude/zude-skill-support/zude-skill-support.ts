@@ -89,7 +89,11 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
   skill_support_engineer = '';
   skill_support_engineerid: Code = '';
   skill_support_note = '';
-  readonly changes = new Changes(() => this.skill_support_note);
+  readonly changes = new Changes(() => [
+    this.skill_support_type,
+    this.skill_support_engineerid,
+    this.skill_support_note,
+  ]);
 
   ngOnInit() {
     void this.role.ask();
@@ -151,7 +155,7 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
     // Some users have none.
     const role = reply?.role_name ?? '';
     this.skill_support_type_array = SUPPORT_TYPES[role] ?? [];
-    this.changeSupportType(this.skill_support_type_array[0]?.id ?? '');
+    this.changes.own(() => this.changeSupportType(this.skill_support_type_array[0]?.id ?? ''));
     return role;
   }
 

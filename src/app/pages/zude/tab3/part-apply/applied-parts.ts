@@ -110,7 +110,9 @@ export class AppliedParts {
   deliveryaddr = '';
   orgid: Code = '';
   readonly changes = new Changes(() =>
-    this.mayChange ? [this.isToMe, this.deliveryaddr] : undefined,
+    this.mayChange
+      ? [this.isToMe, this.deliveryaddr, this.orgid, this.ticks.ticked.length]
+      : undefined,
   );
 
   readonly FREE = FREE;
@@ -241,7 +243,7 @@ export class AppliedParts {
     const data = rowsIn(reply, 'data');
     const { orgid, YorN } = reply?.info20160311 ?? {};
     // What the user has chosen stays, unless it is settled.
-    if (!this.orgid || YorN === 'N') this.orgid = orgid ?? '';
+    if (!this.orgid || YorN === 'N') this.changes.own(() => (this.orgid = orgid ?? ''));
     return { ...reply, data };
   }
 
