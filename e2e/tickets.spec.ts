@@ -136,6 +136,16 @@ test('what an engineer has written down is not lost on the way back', async ({ p
   await tapButton(page, '返回');
   await answer(page, '当前信息未保存', '放弃');
   await expect(title(page)).toContainText(id);
+
+  // A choice counts as well as a text, unless it is the page's own.
+  await tapButton(page, '派工单申诉');
+  await expect(page.getByRole('spinbutton', { name: '上门次数' })).toBeVisible();
+  await tapButton(page, '返回');
+  await tapButton(page, '派工单申诉');
+  await choose(page, '原因代码', 'S04-难度级别有误');
+  await tapButton(page, '返回');
+  await answer(page, '当前信息未保存', '放弃');
+  await expect(title(page)).toContainText(id);
 });
 
 test('help comes from the lines that the engineer may ask', async ({ page }) => {
