@@ -148,7 +148,8 @@ export class OutlayComponent implements WorkflowInstanceComponent {
       (failure) => this.flow.toast(failure),
     );
     if (reply?.outlay_num) this.form.outlay_num = reply.outlay_num;
-    else this.flow.toast(reply?.message ?? '');
+    // A request that failed has been told.
+    else if (reply !== undefined) this.flow.toast(reply?.message || '操作失败');
   }
 
   private countLines() {
