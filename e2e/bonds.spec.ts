@@ -84,7 +84,7 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
     await choose(page, '投标结果', '中标');
     const receive = async (amount: string) => {
       await form(page).getByRole('button', { name: '新增' }).click();
-      await editor(page).getByRole('button', { name: '选择' }).click();
+      await editor(page).getByRole('button', { name: '选择', exact: true }).click();
       await pick(page, 'page-query-diary', amount);
       await editor(page).getByRole('button', { name: '保存' }).click();
       await expect(editor(page)).toHaveCount(0);
