@@ -26,6 +26,9 @@ export const framed =
   (row: Row) =>
     `(${caption}${plain(row[member])})`;
 
+/** A period may take two lines, but no date in it. */
+const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
+
 /** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
 @Component({
   selector: 'record-lines',
@@ -37,8 +40,10 @@ export const framed =
           @let value = valueOf(text);
           @if (text[0] || value) {
             <span [class]="classOf(text)" [style.color]="colourOf(text)"
-              ><span class="caption">{{ text[0] }}</span
-              >{{ value }}</span
+              ><span class="caption">{{ text[0] }}</span>
+              @for (piece of piecesOf(value); track $index) {
+                <span [class.date]="piece !== value">{{ piece }}</span>
+              }</span
             >&ngsp;
           }
         }
@@ -77,6 +82,10 @@ export const framed =
       margin-inline-end: 6px;
     }
 
+    .date {
+      display: inline-block;
+    }
+
     .caption {
       white-space: nowrap;
       /* A wide colon takes no more room than a narrow one. */
@@ -102,6 +111,10 @@ export class RecordLines<Row extends object> {
   valueOf([, value]: RecordText<Row>) {
     const row = this.record();
     return plain(typeof value === 'function' ? value(row) : row[value]);
+  }
+
+  piecesOf(value: unknown) {
+    return PERIOD.exec(String(value))?.slice(1) ?? [value];
   }
 
   classOf([, , look]: RecordText<Row>) {

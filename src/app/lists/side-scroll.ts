@@ -4,7 +4,7 @@ const MOVE = 300;
 
 /**
  * Lets a component's element, which scrolls sideways, follow the chosen tab. `shown` tabs fill its width.
- * `rests` is told the tab at which a swipe has come to its end. The class `goes-on` says that there are more at the
+ * `rests` is told the tab at which a swipe has come to its end. The attribute `goes-on` says that there are more at the
  * right. Belongs into a component's members.
  */
 export function followTab(tab: Signal<number>, shown: () => number, rests?: (tab: number) => void) {
@@ -36,7 +36,7 @@ export function followTab(tab: Signal<number>, shown: () => number, rests?: (tab
 
   const showEnd = () => {
     const left = element.scrollWidth - element.clientWidth - element.scrollLeft;
-    element.classList.toggle('goes-on', left > 1);
+    element.toggleAttribute('goes-on', left > 1);
   };
 
   function scrolled() {
