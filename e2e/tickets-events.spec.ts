@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import { answer, choose, chooseDate, swipeAside } from './flow-steps';
-import { freshAccount, signIn } from './support';
+import { expectMembers, freshAccount, signIn } from './support';
 import { breakDown, listTab, openHub, openInHost } from './ticket-steps';
 
 const button = (page: Page, name: string) =>
@@ -115,7 +115,7 @@ test('an event belongs to the area of the city that was chosen last', async ({ p
     path: '/api/v1/event/newEvent',
   });
   const [{ body }] = await (await page.request.get(`/control/requests?${query}`)).json();
-  expect(body).toMatchObject({
+  expectMembers(body, {
     ...{ area: '14', area_name: '华南区', service_addr: '广州市' },
     ...{ event_style: '102963', event_type: '102965', isNeedLine2: '0', isToMe: '0' },
   });

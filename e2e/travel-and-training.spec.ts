@@ -17,7 +17,8 @@ import {
   startFlow,
   twoPhones,
 } from './flow-steps';
-
+} from './flow-steps';
+import { expectMembers } from './support';
 const tapTwice = (page: Page, action: string) =>
   footerButton(page, action).evaluate((button: HTMLElement) => {
     button.click();
@@ -205,7 +206,7 @@ test('a trip to a customer is approved by everybody', async ({ browser, page }) 
 
   const { content, ended } = await heldFlow(page, instance['w_flow_instance_id']);
   expect(ended).toBe('已结束');
-  expect(content.form).toMatchObject({
+  expectMembers(content.form, {
     project_NUM: 'XS3001',
     project_ID: 'XS3001',
     type: '1',
