@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { AlertText, Messages } from '../navigation/messages';
 import { PagedList } from './paged-list';
-import { PickList } from './pick-list';
+import { EmptyTap, PickList } from './pick-list';
 
 interface Payee {
   cardno: string;
@@ -15,10 +15,7 @@ interface Payee {
     <pick-list
       [list]="list"
       [keep]="keep"
-      [always]="always"
-      [missing]="missing"
-      [mayLeave]="mayLeave"
-      [act]="act"
+      [emptyTap]="emptyTap"
       (confirm)="heard.push($event.bank)"
       (leave)="heard.push('left')"
     >
@@ -28,10 +25,7 @@ interface Payee {
 })
 class Picker {
   keep = false;
-  always = false;
-  missing = '';
-  mayLeave = false;
-  act = '';
+  emptyTap: EmptyTap = 'tells';
   heard: string[] = [];
   /** What the server finds next: records of their own, of which no member tells them apart. */
   banks = ['a', 'b', 'c'];
@@ -61,7 +55,7 @@ async function find(...banks: string[]) {
 }
 
 it('gives the very row that was tapped, as long as it is listed', async () => {
-  await open({});
+  await open({ emptyTap: 'hidden' });
   all('[role=radio]')[1].click();
   for (const [banks, chosen, confirmed] of [
     ['abc', 'b', 'b'],
@@ -75,12 +69,11 @@ it('gives the very row that was tapped, as long as it is listed', async () => {
   }
 });
 
-it.each([
-  ['no 确认', {}, []],
-  ['a text', { missing: '请选择一条记录' }, ['请选择一条记录']],
-  ['no word', { always: true }, []],
-  ['an alert', { act: '添加', missing: '请选择产品' }, ['!请选择产品']],
-  ['the way out', { mayLeave: true }, ['left']],
+it.each<[string, Partial<Picker>, string[]]>([
+  ['no 确认', { emptyTap: 'hidden' }, []],
+  ['a text', {}, ['请选择一条记录']],
+  ['an alert', { emptyTap: 'alerts' }, ['!请选择一条记录']],
+  ['the way out', { emptyTap: 'leaves' }, ['left']],
   ['the earlier choice', { keep: true }, ['b']],
 ])('offers %s once a search has taken the choice away', async (_name, options, heard) => {
   await open(options);
@@ -94,10 +87,11 @@ it.each([
   expect(picker.heard).toEqual(heard);
 });
 
-it.each([
-  ['no 确认', { missing: '请选择一条记录' }, []],
-  ['a text', { missing: '请选择人员', always: true }, ['请选择人员']],
-  ['the way out', { mayLeave: true }, ['left']],
+it.each<[string, Partial<Picker>, string[]]>([
+  ['no 确认', {}, []],
+  ['a text', { emptyTap: 'tells-anyway' }, ['请选择一条记录']],
+  ['an alert', { emptyTap: 'alerts-anytime' }, ['!请选择一条记录']],
+  ['the way out', { emptyTap: 'leaves' }, ['left']],
 ])('offers %s where nothing is found', async (_name, options, heard) => {
   await open({ ...options, banks: [] });
   all('footer ion-button')[0]?.click();

@@ -27,6 +27,27 @@ addIcons({
   'radio-button-on': radioButtonOn,
 });
 
+/** When 确认 stands although no row is chosen; the names say what a tap on it then does. */
+const EMPTY_TAPS = {
+  /** Never. */
+  hidden: () => false,
+  /** Below rows, it tells what is `missing`. */
+  tells: ({ rows }: Listed) => rows.length > 0,
+  /** It does so also where nothing was found. */
+  'tells-anyway': ({ touched }: Listed) => touched,
+  /** Once the list has come, it leaves as the back arrow does. */
+  leaves: ({ touched }: Listed) => touched,
+  /** It does so also before. */
+  'leaves-anytime': () => true,
+  /** Below rows, an alert tells what is `missing`. */
+  alerts: ({ rows }: Listed) => rows.length > 0,
+  /** It does so from the start, and every search begins without a choice. */
+  'alerts-anytime': () => true,
+};
+
+type Listed = Pick<ShownList<object>, 'rows' | 'touched'>;
+export type EmptyTap = keyof typeof EMPTY_TAPS;
+
 /**
  * A page that searches a server list and lets the user choose one row of it:
  * `<pick-list title="…" [list]="people" (confirm)="…" (leave)="…">
@@ -66,21 +87,11 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
 
   /** One choice for the whole page, which stays when a search or another tab no longer shows its row. */
   readonly keep = input(false, { transform: booleanAttribute });
-  /** Without one of these, 确认 stands only while a row is chosen. With a text it stands below all rows, and tells that text … */
-  readonly missing = input('');
-  /** … in an alert, not a toast … */
-  readonly alerts = input(false, { transform: booleanAttribute });
-  /** … also where there are none. */
-  readonly always = input(false, { transform: booleanAttribute });
-  /** Or it leaves, as the back arrow does, with rows or without, and `always` before they have come, too. */
-  readonly mayLeave = input(false, { transform: booleanAttribute });
+  readonly emptyTap = input<EmptyTap>('tells');
+  /** With an empty text, nothing is told. */
+  readonly missing = input('请选择一条记录');
   readonly color = input('primary');
   readonly label = input('确认');
-  /**
-   * The page's own words for 确认, such as 添加. It then stands also without rows, an alert tells what is `missing`,
-   * and every search starts without a choice.
-   */
-  readonly act = input('');
   /** A second way out, beside it: 关闭. */
   readonly close = input('');
   readonly confirm = output<Row>();
@@ -95,7 +106,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
 
   ngOnChanges({ list }: SimpleChanges) {
     if (!list) return;
-    this.list().keeps = !this.act();
+    this.list().keeps = !this.startsAnew;
     if (!this.list().touched && !this.waits()) void this.list().reload();
   }
 
@@ -105,7 +116,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
     if (rows === this.rows) return;
     this.rows = rows;
     const { choice } = this;
-    const said = this.act() ? undefined : JSON.stringify(choice);
+    const said = this.startsAnew ? undefined : JSON.stringify(choice);
     this.held =
       rows.find((row) => row === choice) ?? rows.find((row) => JSON.stringify(row) === said);
   }
@@ -132,17 +143,20 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
 
   confirmed() {
     const { chosen } = this;
+    const tap = this.emptyTap();
     if (chosen) this.confirm.emit(chosen);
-    else if (this.mayLeave()) this.leave.emit(true);
-    else if (this.act() || this.alerts()) void this.messages.alert({ title: this.missing() });
+    else if (tap.startsWith('leaves')) this.leave.emit(true);
+    else if (tap.startsWith('alerts')) void this.messages.alert({ title: this.missing() });
     else if (this.missing()) void this.messages.toast(this.missing());
   }
 
   /** 确认 can be tapped. */
   get ready() {
-    const { rows, touched } = this.list();
-    if (this.act() || this.chosen || (this.mayLeave() && this.always())) return true;
-    return this.mayLeave() || this.always() ? touched : !!this.missing() && rows.length > 0;
+    return !!this.chosen || EMPTY_TAPS[this.emptyTap()](this.list());
+  }
+
+  private get startsAnew() {
+    return this.emptyTap() === 'alerts-anytime';
   }
 
   private get choice(): Row | undefined {

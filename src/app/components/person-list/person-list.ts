@@ -22,7 +22,7 @@ export type ChosenPerson =
   template: `
     <pick-list
       placeholder="姓名"
-      always
+      emptyTap="tells-anyway"
       color="danger"
       following="加载中..."
       [title]="title()"

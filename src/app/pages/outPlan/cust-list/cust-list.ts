@@ -14,7 +14,6 @@ const API_queryCustListInfo = '/api/v1/delivery/getCustList2Grid';
   imports: [PickList],
   template: `
     <pick-list
-      missing="请选择一条记录"
       [title]="title"
       [empty]="carriers ? '没有物流公司' : '没有客户'"
       [searchable]="false"

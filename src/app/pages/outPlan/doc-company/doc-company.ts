@@ -18,7 +18,6 @@ const API_setCompany = '/api/v1/delivery/changeorg';
   template: `
     <pick-list
       title="公司列表"
-      missing="请选择一条记录"
       empty="没有公司"
       [searchable]="false"
       [list]="companies"

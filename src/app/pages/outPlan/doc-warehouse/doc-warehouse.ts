@@ -19,7 +19,6 @@ const API_SET_WAREHOUSE4DOC = '/api/v1/delivery/setWareHouse4DOC';
     <pick-list
       title="库房列表"
       placeholder="库房名称"
-      missing="请选择一条记录"
       cancel="keep"
       empty="没有符合条件的库房"
       [list]="warehouses"

@@ -27,7 +27,6 @@ const ANY = { type: '-1' as Code, name: '' };
     <pick-list
       title="关联单据"
       placeholder="单据号"
-      missing="请选择一条记录"
       cancel="clear"
       empty="没有符合条件的单据"
       [list]="documents"

@@ -15,7 +15,6 @@ const API_queryUserListInfo = '/api/v1/delivery/getUserList';
     <pick-list
       title="接收人列表"
       placeholder="工号/姓名"
-      missing="请选择一条记录"
       cancel="clear"
       empty="没有符合条件的人员"
       [list]="users"

@@ -31,7 +31,7 @@ const LINES: RecordText<PayeeAccount>[][] = [
   imports: [PickList, RecordLines],
   template: `
     <pick-list
-      mayLeave
+      emptyTap="leaves"
       title="付款对象"
       placeholder="开户名"
       [list]="accounts"

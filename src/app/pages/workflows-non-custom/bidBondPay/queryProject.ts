@@ -63,7 +63,7 @@ const PROJECT: RecordText<Row>[][] = [
   template: `
     @let isProject = tabSelect === '1';
     <pick-list
-      mayLeave
+      emptyTap="leaves"
       title="销售机会/项目信息"
       [tabs]="tabs"
       [tab]="tabSelect"

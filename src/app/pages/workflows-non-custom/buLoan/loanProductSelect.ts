@@ -45,7 +45,7 @@ export type AddedProduct = { operation: 'cancel' } | { operation: 'select'; prod
       placeholder="产品名或描述"
       cancel="clear"
       keep
-      always
+      emptyTap="tells-anyway"
       missing="请先选择一条记录！"
       following="loading..."
       [list]="products"

@@ -27,7 +27,7 @@ export type ChosenProject = { operation: 'cancel' } | { operation: 'select'; dat
       title="项目信息"
       cancel="clear"
       missing="请选择一条记录后操作"
-      alerts
+      emptyTap="alerts"
       [list]="list"
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"

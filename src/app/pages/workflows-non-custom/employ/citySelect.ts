@@ -12,7 +12,7 @@ import { citiesOf } from './cities';
     <name-list
       title="所在市"
       none
-      always
+      emptyTap="leaves-anytime"
       [empty]="regoinId ? '没有符合条件的城市' : '请先选择所在省'"
       [list]="cities"
     />

@@ -12,7 +12,7 @@ import { citiesOf } from './cities';
     <name-list
       title="区/县"
       none
-      always
+      emptyTap="leaves-anytime"
       [empty]="cityId ? '没有符合条件的区/县' : '请先选择所在市'"
       [list]="counties"
     />

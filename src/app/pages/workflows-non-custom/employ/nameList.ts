@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, inject, input } from '@angular/core';
 import type { ShownList } from '../../../lists/paged-rows';
-import { PickList } from '../../../lists/pick-list';
+import { EmptyTap, PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 
 /** What a page with such a list closes with. */
@@ -12,8 +12,7 @@ export type Chosen<Row> = { operation: 'cancel' } | { operation: 'select'; data?
   imports: [PickList],
   template: `
     <pick-list
-      mayLeave
-      [always]="always()"
+      [emptyTap]="emptyTap()"
       [title]="title()"
       [empty]="empty()"
       [list]="list()"
@@ -31,8 +30,7 @@ export class NameList<Row extends { name: string }> {
   readonly empty = input('没有符合条件的记录');
   /** 确认 without a choice is a choice, too: none. */
   readonly none = input(false, { transform: booleanAttribute });
-  /** 确认 stands before the rows have come, too. */
-  readonly always = input(false, { transform: booleanAttribute });
+  readonly emptyTap = input<EmptyTap>('leaves');
 
   leave(confirmed: boolean) {
     void this.page.close({ operation: confirmed && this.none() ? 'select' : 'cancel' });

@@ -16,7 +16,7 @@ export interface Province {
 @Component({
   selector: 'page-region-select',
   imports: [NameList],
-  template: `<name-list title="所在省" always [list]="provinces" />`,
+  template: `<name-list title="所在省" emptyTap="leaves-anytime" [list]="provinces" />`,
 })
 export class regionSelectPage {
   private readonly erp = inject(WorkflowProvider);

@@ -26,8 +26,7 @@ const EVERYWHERE = { c_country_id: '', c_nationid: '', c_proid: '', c_cityid: ''
     <pick-list
       title="地址信息"
       placeholder="地址"
-      mayLeave
-      always
+      emptyTap="leaves-anytime"
       [list]="addresses"
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"

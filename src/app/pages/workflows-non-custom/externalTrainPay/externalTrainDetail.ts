@@ -20,7 +20,6 @@ export type ChosenTraining =
   template: `
     <pick-list
       title="外部培训申请信息"
-      missing="请选择一条记录"
       empty="没有已批准的外部培训申请"
       [searchable]="false"
       [list]="trainings"

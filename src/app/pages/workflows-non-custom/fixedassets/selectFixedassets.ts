@@ -36,8 +36,7 @@ export type ChosenRequest =
   template: `
     <pick-list
       title="选择请购明细"
-      missing="请选择一条记录"
-      [always]="!!wFormFixedassetsDeList"
+      [emptyTap]="wFormFixedassetsDeList ? 'tells-anyway' : 'tells'"
       empty="还没有请购明细"
       [searchable]="false"
       [list]="requests"

@@ -31,7 +31,7 @@ export type ChosenEmployee = { operation: 'cancel' } | { operation: 'select'; da
     <pick-list
       title="员工信息"
       placeholder="姓名"
-      [mayLeave]="!!list.rows.length || !list.asked"
+      [emptyTap]="list.rows.length || !list.asked ? 'leaves' : 'hidden'"
       [list]="list"
       (confirm)="page.close({ operation: 'select', data: $event })"
       (leave)="page.close({ operation: 'cancel' })"

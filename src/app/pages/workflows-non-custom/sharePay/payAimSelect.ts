@@ -24,7 +24,6 @@ export type ChosenPayee =
       title="账户信息"
       placeholder="开户名"
       cancel="clear"
-      missing="请选择一条记录"
       [list]="payees"
       (confirm)="page.close({ operation: 'select', selectPayAimInfo: $event })"
       (leave)="page.close({ operation: 'cancel' })"

@@ -32,7 +32,6 @@ export type ChosenTrip =
   template: `
     <pick-list
       title="差旅申请信息"
-      missing="请选择一条记录"
       empty="没有已批准的差旅申请"
       [searchable]="false"
       [list]="travelInfo"

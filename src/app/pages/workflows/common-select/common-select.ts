@@ -17,7 +17,6 @@ export type ChosenRow = { operation: 'cancel' } | { operation: 'select'; row: Ro
   imports: [PickList, TemplateCard],
   template: `
     <pick-list
-      missing="请选择一条记录"
       [title]="labelDefList.title"
       [placeholder]="labelDefList.search_title ?? ''"
       [list]="list"

@@ -15,7 +15,6 @@ const API_CUSTOMERS = '/api/v1/workflow/contract/queryCustomer';
     <pick-list
       title="已签约客户信息"
       placeholder="公司名称"
-      missing="请选择一条记录"
       [list]="customers"
       (confirm)="page.close({ operation: 'select', row: $event })"
       (leave)="page.close({ operation: 'cancel' })"

@@ -47,7 +47,6 @@ const LINES: RecordText<ZudeDeliveredLine>[][] = [
   template: `
     <pick-list
       title="选择接收的备件"
-      missing="请选择一条记录"
       empty="该申请还没有发货"
       [searchable]="false"
       [list]="list"

@@ -32,7 +32,6 @@ interface ProductReply extends ServerReply {
       title="选择返回的备件"
       placeholder="请输入完整的PN"
       cancel="keep"
-      missing="请选择一条记录"
       empty="没有这个PN的产品，请核实是否完整"
       [list]="list"
       (confirm)="selectProduct($event)"

@@ -21,7 +21,6 @@ interface Engineer {
     <pick-list
       title="选择工程师"
       placeholder="请输入用户名"
-      missing="请选择一条记录"
       empty="没有符合条件的工程师"
       [list]="list"
       (confirm)="selectUser($event)"

@@ -31,7 +31,6 @@ export type ChosenContact =
     <pick-list
       title="选择客户联系人"
       placeholder="联系电话/联系人"
-      missing="请选择一条记录"
       empty="没有符合条件的联系人，可以新增"
       [list]="list"
       (confirm)="modalPage.close({ operation: 'select', info: $event })"

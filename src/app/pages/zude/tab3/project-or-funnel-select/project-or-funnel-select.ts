@@ -33,7 +33,6 @@ export type ChosenProjectOrFunnel =
       title="项目或者商机选择"
       placeholder="请输入完整项目号或者商机号"
       cancel="keep"
-      missing="请选择一条记录"
       empty="没有这个项目号或者商机号，请核实是否完整"
       [list]="list"
       (confirm)="modalPage.close({ operation: 'select', selectInfo: $event })"
