@@ -1,9 +1,11 @@
 import { expect, test, type Browser, type Page } from '@playwright/test';
+import { DEFINITIONS } from '../dev-server/flows/definitions';
 import type { Content } from '../dev-server/flows/flow';
 import {
   answer,
   choose,
   chooseDate,
+  chooseFlow,
   chooseRow,
   decide,
   deleteLine,
@@ -114,6 +116,28 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
   );
   expectMembers(content, journey.held);
 }
+
+test('every flow of the menu opens its form, whose rows name columns of that flow', async ({
+  page,
+}) => {
+  await arrive(page);
+  await page.getByLabel('新建流程').click();
+  for (const flow of DEFINITIONS) {
+    if (!flow.menu) continue;
+    await chooseFlow(page, flow.menu, flow.name);
+    // Without a row in the routing table, only the frame comes.
+    const form = footerButton(page, /./).or(page.locator('flow-frame flow-row'));
+    await expect(form.first(), flow.name).toBeVisible();
+    const named = await page
+      .locator('flow-frame [column]')
+      .evaluateAll((rows) => rows.map((each) => each.getAttribute('column')!));
+    const columns = 'columns' in flow ? flow.columns : [];
+    const unknown = named.filter((column) => !columns.includes(column));
+    expect.soft(unknown, flow.name).toEqual([]);
+    await page.locator('flow-frame').getByRole('button', { name: '返回', exact: true }).click();
+    await expect(page.locator('flow-frame')).toHaveCount(0);
+  }
+});
 
 test('leave over New Year charges working days only', async ({ browser, page }) => {
   await carryThrough(browser, page, {

@@ -8,6 +8,11 @@ import { freshAccount, signIn, type TestAccount } from './support';
 /** From the inbox to the empty form of a new flow. */
 export async function startFlow(page: Page, group: string, name: string) {
   await page.getByLabel('新建流程').click();
+  await chooseFlow(page, group, name);
+}
+
+/** The same from the menu. */
+export async function chooseFlow(page: Page, group: string, name: string) {
   const folder = page.getByRole('button', { name: group });
   if ((await folder.getAttribute('aria-expanded')) === 'false') await folder.click();
   await page.getByRole('button', { name, exact: true }).click();

@@ -119,6 +119,8 @@ export type RowKind =
       }
     }
   `,
+  // As on a row that is written out.
+  host: { '[attr.column]': 'column() || null' },
 })
 export class KindRow extends FieldRow {
   readonly kind = input<RowKind>('text');

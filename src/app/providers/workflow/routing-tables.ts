@@ -134,8 +134,10 @@ export const non_custom_pageMap: NonCustomPageEntry[] = [
   { key: 'newideaspay', form: 'raisedPage', definite_id: 31 },
 ];
 
-/** Only these share their key with another flow, so the id alone tells them apart. */
-const FOUND_BY_ID = ['1', '12', '18', '58'];
+/** These share their key with another flow, so the id alone tells them apart. */
+const FOUND_BY_ID = non_custom_pageMap
+  .filter(({ key }) => non_custom_pageMap.filter((row) => row.key === key).length > 1)
+  .map(({ definite_id }) => String(definite_id));
 
 /** The page that starts a new flow; empty for a custom flow. */
 export function getNonCustomPage(key: string) {
