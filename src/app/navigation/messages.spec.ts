@@ -3,13 +3,34 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { Messages } from './messages';
 
-it('gives an alert while it still comes in: its buttons can be tapped already', async () => {
-  const alert = { present: () => new Promise(() => undefined) };
-  const controller = { create: async () => alert };
-  TestBed.configureTestingModule({
-    providers: [{ provide: AlertController, useValue: controller }],
+describe('an alert that still comes in', () => {
+  const open = (present: () => Promise<unknown>) => {
+    const alert = Object.assign(document.createElement('div'), { present });
+    const controller = { create: async () => alert };
+    TestBed.configureTestingModule({
+      providers: [{ provide: AlertController, useValue: controller }],
+    });
+    document.body.append(alert);
+    return alert;
+  };
+
+  it('is given already: its buttons can be tapped', async () => {
+    const alert = open(() => new Promise(() => undefined));
+    expect(await TestBed.inject(Messages).alert({ title: '动态密码' })).toBe(alert);
   });
-  expect(await TestBed.inject(Messages).alert({ title: '动态密码' })).toBe(alert);
+
+  it('leaves the keyboard to a field that is tapped meanwhile', async () => {
+    const alert = open(async () => {
+      field.focus();
+      alert.dispatchEvent(new Event('ionAlertDidPresent'));
+      frame.focus();
+    });
+    alert.innerHTML = '<div tabindex="0"><input /></div>';
+    const frame = alert.querySelector('div')!;
+    const field = alert.querySelector('input')!;
+    await TestBed.inject(Messages).alert({ title: '审批' });
+    await vi.waitFor(() => expect(document.activeElement).toBe(field));
+  });
 });
 
 it('leaves a toast that is said again on the screen for its whole time', async () => {

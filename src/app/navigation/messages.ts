@@ -77,7 +77,10 @@ export class Messages {
       backdropDismiss: choices.closable ?? true,
       cssClass: choices.lasting ? 'lasting' : undefined,
     });
-    void alert.present();
+    // Once it stands, the framework takes the focus, and with it the keyboard, also from a field in use.
+    let field: HTMLElement | null;
+    alert.addEventListener('ionAlertDidPresent', () => (field = alert.querySelector(':focus')));
+    void alert.present().then(() => field?.focus());
     return alert;
   }
 
