@@ -132,8 +132,8 @@ test('a contract is reviewed with its terms, sent back to either side, and comes
     const path = '/dive4/api/v1/workflow/contract/savePaymentList';
     await page.request.post('/control/faults', { data: { path, status: 500 } });
     const save = page.locator('list-editor').getByRole('button', { name: '保存' });
-    await save.click();
-    await expect(page.getByText('保存收款明细失败')).toBeVisible();
+    // It goes by itself, soon for a busy machine.
+    await Promise.all([page.getByText('保存收款明细失败').waitFor(), save.click()]);
     await expect(terms).toContainText('￥901,000.50');
     await terms.click();
     await save.click();
