@@ -17,8 +17,8 @@ import {
   startFlow,
   twoPhones,
 } from './flow-steps';
-} from './flow-steps';
 import { expectMembers } from './support';
+
 const tapTwice = (page: Page, action: string) =>
   footerButton(page, action).evaluate((button: HTMLElement) => {
     button.click();
