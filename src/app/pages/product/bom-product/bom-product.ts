@@ -10,8 +10,7 @@ import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/prod
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { GuardedPage, PageStack } from '../../../navigation/page-stack';
-import { Changes } from '../../../navigation/unsaved';
+import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, REVIEW_FILTER, anyProduct, inCapitals } from '../product-filters';
 import { PRODUCT_LINES, STATE_NOTES } from '../product-lines';
@@ -56,7 +55,7 @@ const FOR_SEVERAL = {
   styleUrls: ['../product-row.scss', './bom-product.scss'],
   providers: [PageActions],
 })
-export class BomProductPage implements GuardedPage, OnInit {
+export class BomProductPage implements OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
   private readonly lookups = inject(ProductLookups);
@@ -80,7 +79,6 @@ export class BomProductPage implements GuardedPage, OnInit {
 
   multiSelect = false;
   readonly ticks = new Ticks<MproductRow>(() => this.list.rows, 'selected');
-  readonly changes = new Changes(() => (this.multiSelect ? this.ticks.ticked.length : 0));
   /** Whoever has this menu may change the relations of approved products. */
   private readonly menus = this.lookups.list('searchAccess', { menuName: '产品关系管理' });
 

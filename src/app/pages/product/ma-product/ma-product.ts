@@ -11,8 +11,7 @@ import { MproductRow } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { GuardedPage, PageStack } from '../../../navigation/page-stack';
-import { Changes } from '../../../navigation/unsaved';
+import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductFilters, anyProduct, choiceOf, inCapitals } from '../product-filters';
 import { ProductLookups } from '../product-lookups';
@@ -48,7 +47,7 @@ const LINES: RecordText<MproductRow>[][] = [
   templateUrl: './ma-product.html',
   providers: [PageActions],
 })
-export class MaProductPage implements GuardedPage {
+export class MaProductPage {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
   private readonly actions = inject(PageActions);
@@ -61,7 +60,6 @@ export class MaProductPage implements GuardedPage {
 
   readonly tabs = [this.segment('notSetting', '未设置', 0), this.segment('setted', '已设置', 1)];
   curStatus = 'notSetting';
-  readonly changes = new Changes(() => this.tabs.map(({ ticks }) => ticks.ticked.length));
 
   readonly lines = LINES;
   readonly notes: (keyof MproductRow & string)[] = [

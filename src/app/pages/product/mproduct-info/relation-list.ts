@@ -18,8 +18,9 @@ export class RelationList extends Answer<Related> {
     request: () => Promise<RelationRow[] | Partial<BomInfo> | null>,
   ) {
     super(async () => {
-      const reply = (await request()) as Partial<BomInfo> | null;
-      const groups = linesOf(reply?.productGroupList).map((group) => {
+      // Most relations are bare lists, which may come as null when they are empty.
+      const reply = ((await request()) ?? {}) as Partial<BomInfo>;
+      const groups = linesOf(reply.productGroupList).map((group) => {
         return { ...group, subList: linesOf(group.subList) };
       });
       return { rows: rowsIn(reply, 'productNotGroup'), groups };

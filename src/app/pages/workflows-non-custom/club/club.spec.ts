@@ -33,11 +33,11 @@ it('can be sent back, but not approved, without a number that its holder may giv
   const columnList = [{ name: 'RECORD_NUM', view: false, edit: true }];
   const { page, said } = await openForm(clubAppPayPage, { forms: {}, columnList });
   const flowActions = TestBed.inject(FlowActions);
-  const submit = vi.fn(async () => undefined);
-  Object.assign(flowActions, { askOpinion: async () => '请补充', submit });
+  const send = vi.fn(async () => undefined);
+  Object.assign(flowActions, { askOpinion: async () => '请补充', send });
   await page.doAction('批准');
   expect(said).toEqual(['报销单号不能为空!']);
-  expect(submit).not.toHaveBeenCalled();
+  expect(send).not.toHaveBeenCalled();
   await page.doAction('回退');
-  expect(submit).toHaveBeenCalledOnce();
+  expect(send).toHaveBeenCalledOnce();
 });

@@ -110,9 +110,7 @@ export class AppliedParts {
   deliveryaddr = '';
   orgid: Code = '';
   readonly changes = new Changes(() =>
-    this.mayChange
-      ? [this.isToMe, this.deliveryaddr, this.orgid, this.ticks.ticked.length]
-      : undefined,
+    this.mayChange ? [this.isToMe, this.deliveryaddr, this.orgid] : undefined,
   );
 
   readonly FREE = FREE;
