@@ -12,8 +12,10 @@ const PREFIX = 'zivarovu.';
 @Injectable({ providedIn: 'root' })
 export class KeyValueStorage {
   private readonly phone = inject(Phone);
+  /** What this run has written. */
+  private readonly written = new Map<string, Stored>();
 
-  /** Nothing when the key was never written, or can't be read: a phone's secure store may fail. */
+  /** Nothing when the key was never written. A phone's secure store may fail: then only what this run has written. */
   async get(key: string): Promise<Stored | null> {
     try {
       return await this.phone.ask(
@@ -30,7 +32,7 @@ export class KeyValueStorage {
       );
     } catch (failure) {
       console.warn('storage', key, (failure as Error).name);
-      return null;
+      return this.written.get(key) ?? null;
     }
   }
 
@@ -40,6 +42,7 @@ export class KeyValueStorage {
   }
 
   set(key: string, value: Stored): Promise<void> {
+    this.written.set(key, value);
     return this.phone.ask(
       'storage.set',
       [key],
@@ -52,6 +55,7 @@ export class KeyValueStorage {
   }
 
   remove(key: string): Promise<void> {
+    this.written.delete(key);
     return this.phone.ask(
       'storage.remove',
       [key],

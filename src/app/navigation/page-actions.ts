@@ -39,9 +39,9 @@ export interface Sending<Reply> {
   title?: string;
   /**
    * It makes something new. An answer that got lost may hide a success: whoever tries again is asked first, or there
-   * are two in the end.
+   * are two in the end. Where a page makes several things, the key of what this one is for.
    */
-  creates?: boolean;
+  creates?: boolean | number | string;
   /** `as: 'toast'` for all three, `as: { failed: 'toast' }` for one. Alerts, if not named. */
   as?: Manner | Partial<Record<'done' | 'refused' | 'failed', Manner>>;
   /** For servers that count other results as success, too. */
@@ -69,8 +69,8 @@ export class PageActions implements OnDestroy {
   /** What the requests are about that are on their way: the page itself, or single rows. */
   protected readonly running = new Set<object>();
   protected closed = false;
-  /** Something new was sent, and no answer came. */
-  private unanswered = false;
+  /** What was sent as something new without an answer. */
+  private readonly unanswered = new Set<unknown>();
 
   /** A question goes with its page, which a notification may take from under it. */
   ngOnDestroy() {
@@ -108,7 +108,7 @@ export class PageActions implements OnDestroy {
       row,
     }: Sending<Reply> = {},
   ) {
-    if (creates && this.unanswered && !(await this.confirm(...SEND_AGAIN))) return undefined;
+    if (this.unanswered.has(creates) && !(await this.confirm(...SEND_AGAIN))) return undefined;
     let signedIn = true;
     const unsubscribe = this.events.subscribe('user:logout', () => (signedIn = false));
     const tell = (outcome: 'done' | 'refused' | 'failed', text: string) => {
@@ -118,7 +118,7 @@ export class PageActions implements OnDestroy {
       else this.tell(text, manner);
     };
     const fail = (failure: unknown) => {
-      this.unanswered ||= creates && isUnanswered(failure);
+      if (creates && isUnanswered(failure)) this.unanswered.add(creates);
       tell('failed', failed ?? readable(failure));
     };
     const answer = await this.run(request, fail, indicator, row);
@@ -127,7 +127,7 @@ export class PageActions implements OnDestroy {
     // A server with nothing to say may answer null.
     const reply = answer ?? ({} as Reply);
     if (judge(reply)) {
-      if (creates) this.unanswered = false;
+      this.unanswered.delete(creates);
       tell('done', done);
       return reply;
     }

@@ -126,7 +126,12 @@ export abstract class DispatchPage implements DispatchHeader {
     const query = { type, id: this.n_outplan_id, ...more };
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_saveOutPlanLine, '', query),
-      { done: '操作成功', refused: TRY_AGAIN, failed: TRY_AGAIN, creates: true },
+      {
+        done: '操作成功',
+        refused: TRY_AGAIN,
+        failed: TRY_AGAIN,
+        creates: `${line.docline_id} ${line.no}`,
+      },
     );
     return !!saved;
   }

@@ -86,7 +86,7 @@ export class loanProductSelectPage {
           product_id,
           parent_id,
         }),
-      { failed: TRY_AGAIN, creates: true },
+      { failed: TRY_AGAIN, creates: product_id },
     );
     if (added) await this.page.close({ operation: 'select', product_id });
   }
