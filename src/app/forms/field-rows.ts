@@ -53,7 +53,7 @@ export class FlowNote extends FieldRow {
             [attr.inputmode]="KEYBOARDS[type()]"
             [attr.aria-label]="label()"
             [placeholder]="placeholder()"
-            [ngModel]="value()"
+            [ngModel]="plain"
             (ngModelChange)="value.set(text($event))"
             (click)="pick.emit()"
           />
@@ -84,6 +84,12 @@ export class FlowText extends FieldRow {
   });
   /** A tap, for a text that can also be chosen from a list. */
   readonly pick = output();
+
+  /** A number field shows nothing of "1,200.50". What the record holds stays as it came. */
+  get plain() {
+    const value = this.value();
+    return this.type() === 'number' && typeof value === 'string' ? value.replaceAll(',', '') : value;
+  }
 
   /** Numbers travel as the text that was typed. */
   text(typed: string | number | null) {
