@@ -67,15 +67,22 @@ export class BearerClient {
       reply = answer.body as TokenReply;
     } catch (failure) {
       if (!isExpired(failure)) throw failure;
-      this.account.end(signIn, EXPIRED);
-      throw new Error(EXPIRED);
+      reply = {};
     }
     if (!ok(reply) || !reply.token) {
+      if (await this.renewedElsewhere(signIn, refreshToken)) return;
       const reason = (reply as ServerReply).message || EXPIRED;
       this.account.end(signIn, reason);
       throw new Error(reason);
     }
     await this.account.keep(signIn, tokensOf(reply));
+  }
+
+  /** Another tab may have used the refresh token first. What it has stored can be seen here a little later. */
+  private async renewedElsewhere(signIn: number, refreshToken: string) {
+    await new Promise((seen) => setTimeout(seen, 500));
+    const stored = await this.account.textOf(signIn, AppState.KEY_SESSION_REFRESH_TOKEN);
+    return stored !== refreshToken;
   }
 
   private sendWith(token: string, request: ServerRequest) {

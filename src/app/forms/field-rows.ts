@@ -88,7 +88,9 @@ export class FlowText extends FieldRow {
   /** A number field shows nothing of "1,200.50". What the record holds stays as it came. */
   get plain() {
     const value = this.value();
-    return this.type() === 'number' && typeof value === 'string' ? value.replaceAll(',', '') : value;
+    return this.type() === 'number' && typeof value === 'string'
+      ? value.replaceAll(',', '')
+      : value;
   }
 
   /** Numbers travel as the text that was typed. */

@@ -49,7 +49,7 @@ interface Choice {
             [multiple]="multiple()"
             [compareWith]="same"
             [value]="value()"
-            (ionChange)="value.set(asText($event.detail.value))"
+            (ionChange)="choose($event.detail.value)"
           >
             @for (option of choices; track option.value) {
               <ion-select-option [value]="option.value">{{ option.text }}</ion-select-option>
@@ -114,6 +114,11 @@ export class FlowChoice extends FieldRow {
   isNone(value: unknown) {
     const option = this.choices.find((choice) => same(choice.value, value));
     return /^-*请选择-*$/.test(String(option?.text ?? ''));
+  }
+
+  /** 确定 without a choice, where what the record holds is not offered, changes nothing. */
+  choose(chosen: unknown) {
+    if (chosen !== undefined) this.value.set(this.asText(chosen));
   }
 
   /** Codes travel as text, whatever the server's list has them as. */

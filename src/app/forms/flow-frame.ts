@@ -49,9 +49,10 @@ export class FlowFrame implements RowsAround {
   readonly between = input('');
   readonly COLOURS = COLOURS;
 
-  /** Its applicant fills it in; everybody else reads most of it. */
+  /** Its applicant fills it in; everybody else reads most of it, and can send it back. */
   get filling() {
-    return this.page().actions.some(({ text }) => text === '提交');
+    const texts = this.page().actions.map(({ text }) => text);
+    return texts.includes('提交') && !texts.includes('回退');
   }
 
   get history() {

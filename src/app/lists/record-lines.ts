@@ -32,7 +32,7 @@ const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
 /** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
 @Component({
   selector: 'record-lines',
-  host: { '[class.long]': 'lines().length > 3' },
+  host: { '[class.long]': 'long' },
   template: `
     @for (line of lines(); track line) {
       <span class="line">
@@ -107,6 +107,11 @@ const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
 export class RecordLines<Row extends object> {
   readonly lines = input.required<RecordText<Row>[][]>();
   readonly record = input.required<Row>();
+
+  /** Four lines and more on the screen, where one with many texts takes two. */
+  get long() {
+    return this.lines().length > 3 || this.lines().flat().length > 5;
+  }
 
   valueOf([, value]: RecordText<Row>) {
     const row = this.record();

@@ -15,6 +15,7 @@ it.each<[reply: unknown, rows: object[]]>([
   [{ result: 0, list: [row] }, [row]],
   [{ result: 0, list: [row], message: '成功' }, [row]],
   [{ result: 0, list: [], totalCount: 0 }, []],
+  [{ result: 0, list: [], message: '成功' }, []],
   [{ result: null, list: [], message: null }, []],
 ])('finds the rows of %j', (reply, rows) => {
   expect(rowsIn(reply as { list: object[] }, 'list')).toEqual(rows);

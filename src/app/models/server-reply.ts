@@ -28,9 +28,14 @@ const WORDS = ['message', 'msg', 'error'];
 
 type Answered = Record<PropertyKey, unknown>;
 
-/** What the server says in a reply, under one of three names. */
+/** Some servers say so whatever they send. */
+const PRAISE = /^(查询|获取|加载|操作)?成功[!！。]?$/;
+
+/** What the server has against it, under one of three names. */
 function wordsOf(answer: Answered) {
-  const words = WORDS.map((name) => answer[name]).find((text) => text && typeof text === 'string');
+  const words = WORDS.map((name) => answer[name]).find(
+    (text) => text && typeof text === 'string' && !PRAISE.test(text),
+  );
   return (words ?? '') as string;
 }
 
@@ -66,6 +71,12 @@ export function refusalIn(reply: unknown): string {
   return wordsOf(answer) || (deniedBy(answer) && !brought.some(Array.isArray) ? NO_DATA : '');
 }
 
+/** A reply that has come: null in place of all that a record should hold is no answer. */
+export function came<Reply>(reply: Reply | null): Reply {
+  if (reply === null) throw new Refusal(NO_DATA);
+  return reply;
+}
+
 /**
  * The rows that a server sends, bare or under their name: `rowsIn(await …)`, `rowsIn(await …, 'list')`. In place of
  * an empty list it may send null, {}, "" or nothing. Rows that came count whatever `result` says; without any, throws
@@ -80,7 +91,7 @@ export function rowsIn<Reply extends object, Name extends keyof Reply>(
 export function rowsIn(reply: unknown, name?: PropertyKey): unknown {
   const member = name ?? 'rows';
   if (Array.isArray(reply)) return reply;
-  if (reply === null && name) throw new Refusal(NO_DATA);
+  if (name) came(reply);
   const answer = (reply || {}) as Answered;
   const { [member]: held } = answer;
   const rows = linesOf(held as unknown[]);

@@ -123,7 +123,8 @@ export class PageActions implements OnDestroy {
     };
     const answer = await this.run(request, fail, indicator, row);
     unsubscribe();
-    if (answer === undefined) return undefined;
+    // What a former user has done is nothing to the next one.
+    if (answer === undefined || (this.closed && !signedIn)) return undefined;
     // A server with nothing to say may answer null.
     const reply = answer ?? ({} as Reply);
     if (judge(reply)) {

@@ -41,7 +41,7 @@ export class FileUploadPage {
       judge: (answer) => ok(answer) && !!answer.inspectAttachment,
       refused: (answer) => (ok(answer) ? '无返回记录！' : (answer.message ?? '')),
       title: '错误信息!',
-      creates: true,
+      creates: typeof file === 'string' || file.name,
       indicator: '加载中...',
     });
     const inspectAttachment = reply?.inspectAttachment;

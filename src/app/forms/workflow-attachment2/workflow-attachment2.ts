@@ -53,6 +53,8 @@ export class WorkflowAttachment2Component {
     const added = await this.modals.open<UploadedFile>('FileUploadPage', this.keys());
     const attachment = added?.inspectAttachment;
     if (attachment) this.attachmentList.value = [...(this.attachmentList.value ?? []), attachment];
+    // It may be there all the same, when its answer got lost.
+    else void this.attachmentList.ask();
   }
 
   async deleteLine({ n_inspect_attachment_id }: InspectAttachment) {

@@ -8,7 +8,7 @@ import { ListSearch } from '../../lists/list-search';
 import { PagedList } from '../../lists/paged-list';
 import { PagedRows } from '../../lists/paged-rows';
 import { TabStrip } from '../../lists/tab-strip';
-import { PageReply } from '../../models/server-reply';
+import { PageReply, came } from '../../models/server-reply';
 import {
   WorkflowInList,
   WorkflowMenuEntry,
@@ -190,7 +190,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
         query = { ...page, title, key, getCount: 0 };
         const { firstRows } = this;
         this.firstRows = undefined;
-        return firstRows ?? this.erp.getWorkflowList(query);
+        return (firstRows ?? this.erp.getWorkflowList(query)).then(came);
       },
       '',
       (failure) => {

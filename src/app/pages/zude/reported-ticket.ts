@@ -12,6 +12,7 @@ import { PageStack } from '../../navigation/page-stack';
       <record-lines [lines]="lines()" [record]="ticket()" />
     </button>
   `,
+  styles: ':host { display: block }',
 })
 export class ReportedTicket<Row extends { zude_tkt_ticket_id: Code }> {
   private readonly stack = inject(PageStack);

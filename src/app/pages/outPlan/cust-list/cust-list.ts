@@ -5,6 +5,7 @@ import { Code, same } from '../../../models/codes';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { BusinessPartner } from '../pick-lists';
+import { came } from '../../../models/server-reply';
 
 const API_queryCustListInfo = '/api/v1/delivery/getCustList2Grid';
 
@@ -40,7 +41,7 @@ export class CustListPage {
         API_queryCustListInfo,
         { type },
       );
-      return { ...reply, rows: reply?.list };
+      return { ...came(reply), rows: reply?.list };
     },
     '',
   );

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -41,7 +41,7 @@ export class DocCompanyPage {
     100,
     async () => {
       const reply = await this.erp.getCommonUrlInfo<{ adOrgs?: Company[] }>(API_queryCompanyInfo);
-      return { ...reply, rows: reply?.adOrgs };
+      return { ...came(reply), rows: reply?.adOrgs };
     },
     '',
   );

@@ -114,8 +114,8 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     this.unsaved.set(id, field);
     if (!(await this.saveHeader())) return;
     const bought = { type: 2, docline_id: id, qty: typed['qty'], no: '', rate: '' } as const;
-    if (!(await this.saveLine(bought))) return;
-    this.unsaved.delete(id);
+    if (await this.saveLine(bought)) this.unsaved.delete(id);
+    // Also without an answer: the line may be there.
     this.reload();
   }
 

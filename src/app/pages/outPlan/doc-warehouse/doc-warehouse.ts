@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -48,7 +48,7 @@ export class DocWarehousePage {
         API_queryWarehouseInfo,
         { adOrgId: this.info.ad_org_id, name, ...power },
       );
-      return { ...reply, rows: reply?.mWareHouses };
+      return { ...came(reply), rows: reply?.mWareHouses };
     },
     '',
   );

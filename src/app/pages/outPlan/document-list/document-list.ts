@@ -13,6 +13,7 @@ import { ModalPage } from '../../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { documentLines } from '../document-row';
+import { came } from '../../../models/server-reply';
 
 const API_getDocList = '/api/v1/delivery/getDocList';
 const closedInRed = ({ status }: DeliveryDocument) =>
@@ -64,7 +65,7 @@ export class DocumentListPage implements OnInit {
         documents?: DeliveryDocument[];
         totalCount?: number;
       }>(API_getDocList, query);
-      return { ...reply, rows: reply?.documents };
+      return { ...came(reply), rows: reply?.documents };
     },
     { ...ANY },
   );

@@ -13,7 +13,7 @@ import {
   typeArray,
 } from '../../../models/logistics/codes';
 import { DeliveryDocument } from '../../../models/logistics/document';
-import { rowsIn } from '../../../models/server-reply';
+import { rowsIn, came } from '../../../models/server-reply';
 import { documentLines } from '../document-row';
 import { PickLists } from '../pick-lists';
 import { API, HubTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -59,7 +59,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
         ...{ head: 1, adOrgs, finished, flow, name, usetype: 1, type },
         ...page,
       });
-      return { ...reply, rows: reply?.documents };
+      return { ...came(reply), rows: reply?.documents };
     },
     { ...START },
   );

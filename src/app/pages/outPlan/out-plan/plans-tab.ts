@@ -9,6 +9,7 @@ import { OutPlan } from '../../../models/logistics/dispatch';
 import { ValueName } from '../../../models/products/product';
 import { DocumentsTab } from './documents-tab';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
+import { came } from '../../../models/server-reply';
 
 const START = { adOrgs2: '0' as Code, status: '0' as Code, planNo: '', pairNo: '', sn: '' };
 
@@ -52,7 +53,7 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
       const reply = await this.erp.getCommonUrlInfo<
         Names & { result?: OutPlan[]; totalCount?: number }
       >(`${API}/getOutPlans`, { head: 1, ...filter, ...page });
-      return { ...reply, rows: reply?.result };
+      return { ...came(reply), rows: reply?.result };
     },
     { ...START },
   );

@@ -13,7 +13,7 @@ import {
   table,
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
-import { Refusal, ServerReply, refusalIn, rowsIn } from '../../../models/server-reply';
+import { Refusal, ServerReply, refusalIn, rowsIn, came } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
 import { PageCall } from '../../../navigation/page-registry';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -87,7 +87,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
         `${API}/searchList`,
         { ...filter, ...page },
       );
-      return { ...reply, rows: reply?.list };
+      return { ...came(reply), rows: reply?.list };
     },
     { ...START },
   );

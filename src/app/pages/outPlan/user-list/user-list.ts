@@ -4,6 +4,7 @@ import { PickList } from '../../../lists/pick-list';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { Receiver } from '../pick-lists';
+import { came } from '../../../models/server-reply';
 
 const API_queryUserListInfo = '/api/v1/delivery/getUserList';
 
@@ -38,7 +39,7 @@ export class UserListPage {
         result?: Receiver[];
         totalCount?: number;
       }>(API_queryUserListInfo, { head: 1, clause, ...page });
-      return { ...reply, rows: reply?.result };
+      return { ...came(reply), rows: reply?.result };
     },
     '',
   );

@@ -7,7 +7,7 @@ import { TickAll } from '../../../lists/tick-all';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/product';
-import { PageReply, ServerReply } from '../../../models/server-reply';
+import { PageReply, ServerReply, came } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -67,12 +67,14 @@ export class BomProductPage implements OnInit {
   readonly list = new PagedList(
     20,
     (page, { inids, ...filter }) =>
-      this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, {
-        ...inCapitals(filter),
-        ...page,
-        inids,
-        notid: '',
-      }),
+      this.erp
+        .getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, {
+          ...inCapitals(filter),
+          ...page,
+          inids,
+          notid: '',
+        })
+        .then(came),
     { ...anyProduct('check'), inids: '' },
   );
   readonly filters = new ProductFilters(this.lookups, REVIEW_FILTER);

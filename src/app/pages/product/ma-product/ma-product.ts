@@ -8,7 +8,7 @@ import { TickAll } from '../../../lists/tick-all';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { MproductRow } from '../../../models/products/product';
-import { PageReply, ServerReply } from '../../../models/server-reply';
+import { PageReply, ServerReply, came } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -24,7 +24,7 @@ const listOf = (erp: WorkflowProvider, type: number) =>
     100,
     (page, filter) => {
       const query = { type, ...inCapitals(filter), ...page };
-      return erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query);
+      return erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query).then(came);
     },
     anyProduct('price_type'),
   );

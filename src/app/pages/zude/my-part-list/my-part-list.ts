@@ -8,6 +8,7 @@ import { ZudePartInfo } from '../../../models/service/part';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { came } from '../../../models/server-reply';
 
 const API_MY_PART_LIST = '/api/v1/part/list';
 
@@ -84,7 +85,7 @@ export class MyPartListPage implements OnInit {
         const query = { what, ...page };
         type Reply = Counts & { partList?: ZudePartInfo[] };
         const reply = await this.zude.getCommonUrlInfo<Reply>(API_MY_PART_LIST, query);
-        return { ...reply, rows: reply?.partList, totalCount: reply?.[`${what}Count`] };
+        return { ...came(reply), rows: reply?.partList, totalCount: reply?.[`${what}Count`] };
       },
       '',
       (failure) => {

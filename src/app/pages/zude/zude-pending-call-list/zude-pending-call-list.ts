@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageReply, came } from '../../../models/server-reply';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -52,7 +52,7 @@ export class ZudePendingCallListPage implements OnInit {
       const query = { dayType, wfm_reason, areaIds, pendingType, ...page };
       type Reply = PageReply<ZudeTicketRow> & { count?: Code };
       const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_DETAIL, query);
-      return { ...reply, totalCount: reply?.count };
+      return { ...came(reply), totalCount: reply?.count };
     },
     '',
   );

@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines } from '../../../lists/record-lines';
 import { Code, same } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageReply, came } from '../../../models/server-reply';
 import { ZudeEventRow } from '../../../models/service/event';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -62,7 +62,7 @@ export class ZudeReportListPage implements OnInit {
           ];
       type Reply = PageReply<Row> & { count?: Code };
       const reply = await this.zude.getCommonUrlInfo<Reply>(path, { ...query, ...page });
-      return { ...reply, totalCount: reply?.count };
+      return { ...came(reply), totalCount: reply?.count };
     },
     '',
   );

@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageReply, came } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { inBrackets } from '../title-texts';
@@ -101,7 +101,7 @@ export class ZudeReportPartonwayListPage implements OnInit {
         API_PART_ON_WAY_DETAIL,
         query,
       );
-      return { ...reply, totalCount: Number(this.count) };
+      return { ...came(reply), totalCount: Number(this.count) };
     },
     '',
   );

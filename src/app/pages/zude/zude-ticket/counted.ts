@@ -1,5 +1,5 @@
 import { Code } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageReply, came } from '../../../models/server-reply';
 
 /** Lists of points and events tell the number of their rows under a name of their own. */
 export interface CountedReply<Row> {
@@ -10,4 +10,4 @@ export interface CountedReply<Row> {
 export const counted = <Row, Reply extends CountedReply<Row>>(
   reply: (Reply & CountedReply<Row>) | null,
 ): PageReply<Row> & Reply =>
-  ({ ...reply, totalCount: reply?.total_count }) as PageReply<Row> & Reply;
+  ({ ...came(reply), totalCount: reply?.total_count }) as PageReply<Row> & Reply;

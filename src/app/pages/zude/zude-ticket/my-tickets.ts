@@ -7,7 +7,7 @@ import { ListTab, ListTabs } from '../../../lists/list-tabs';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { Code } from '../../../models/codes';
-import { PageReply } from '../../../models/server-reply';
+import { PageReply, came } from '../../../models/server-reply';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -140,7 +140,7 @@ export class MyTickets extends HubTab implements OnInit {
         };
         type Reply = PageReply<ZudeTicketRow> & Counts;
         const reply = await this.zude.searchTktListInfo<Reply>(API_TICKET_LIST, query);
-        return { ...reply, totalCount: reply?.[`${value}Count`] };
+        return { ...came(reply), totalCount: reply?.[`${value}Count`] };
       },
       this.filter,
       (failure) => {

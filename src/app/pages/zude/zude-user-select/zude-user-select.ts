@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 
@@ -43,7 +43,7 @@ export class ZudeUserSelectPage {
       const reply = await this.zude.getCommonUrlInfo<
         ServerReply & { support_engineer?: Engineer[] }
       >(API_USER_SEARCH, query);
-      return { ...reply, rows: reply?.support_engineer };
+      return { ...came(reply), rows: reply?.support_engineer };
     },
     '',
   );
