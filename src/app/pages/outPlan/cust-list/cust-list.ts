@@ -2,10 +2,10 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code, same } from '../../../models/codes';
+import { came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { BusinessPartner } from '../pick-lists';
-import { came } from '../../../models/server-reply';
 
 const API_queryCustListInfo = '/api/v1/delivery/getCustList2Grid';
 
@@ -37,11 +37,12 @@ export class CustListPage {
     100,
     async () => {
       const type = this.carriers ? 'trans' : 'customer';
-      const reply = await this.erp.getCommonUrlInfo<{ list?: BusinessPartner[] }>(
-        API_queryCustListInfo,
-        { type },
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{ list?: BusinessPartner[] }>(API_queryCustListInfo, {
+          type,
+        }),
       );
-      return { ...came(reply), rows: reply?.list };
+      return { ...reply, rows: reply.list };
     },
     '',
   );

@@ -40,8 +40,10 @@ export class DocCompanyPage {
   readonly companies = new PagedList(
     100,
     async () => {
-      const reply = await this.erp.getCommonUrlInfo<{ adOrgs?: Company[] }>(API_queryCompanyInfo);
-      return { ...came(reply), rows: reply?.adOrgs };
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{ adOrgs?: Company[] }>(API_queryCompanyInfo),
+      );
+      return { ...reply, rows: reply.adOrgs };
     },
     '',
   );

@@ -44,11 +44,14 @@ export class DocWarehousePage {
     100,
     async (_page, name) => {
       const power = Object.fromEntries(new URLSearchParams(this.power));
-      const reply = await this.erp.getCommonUrlInfo<{ mWareHouses?: Warehouse[] }>(
-        API_queryWarehouseInfo,
-        { adOrgId: this.info.ad_org_id, name, ...power },
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{ mWareHouses?: Warehouse[] }>(API_queryWarehouseInfo, {
+          adOrgId: this.info.ad_org_id,
+          name,
+          ...power,
+        }),
       );
-      return { ...came(reply), rows: reply?.mWareHouses };
+      return { ...reply, rows: reply.mWareHouses };
     },
     '',
   );

@@ -9,11 +9,11 @@ import { RecordLines } from '../../../lists/record-lines';
 import { Code, same } from '../../../models/codes';
 import { CLOSED, typeArray } from '../../../models/logistics/codes';
 import { DeliveryDocument } from '../../../models/logistics/document';
+import { came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { documentLines } from '../document-row';
-import { came } from '../../../models/server-reply';
 
 const API_getDocList = '/api/v1/delivery/getDocList';
 const closedInRed = ({ status }: DeliveryDocument) =>
@@ -61,11 +61,13 @@ export class DocumentListPage implements OnInit {
     20,
     async (page, { name, type }) => {
       const query = { head: 1, name, type, ...page };
-      const reply = await this.erp.getCommonUrlInfo<{
-        documents?: DeliveryDocument[];
-        totalCount?: number;
-      }>(API_getDocList, query);
-      return { ...came(reply), rows: reply?.documents };
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{
+          documents?: DeliveryDocument[];
+          totalCount?: number;
+        }>(API_getDocList, query),
+      );
+      return { ...reply, rows: reply.documents };
     },
     { ...ANY },
   );

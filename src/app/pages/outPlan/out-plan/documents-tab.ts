@@ -13,7 +13,7 @@ import {
   typeArray,
 } from '../../../models/logistics/codes';
 import { DeliveryDocument } from '../../../models/logistics/document';
-import { rowsIn, came } from '../../../models/server-reply';
+import { came, rowsIn } from '../../../models/server-reply';
 import { documentLines } from '../document-row';
 import { PickLists } from '../pick-lists';
 import { API, HubTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -52,14 +52,16 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     20,
     async (page, filter) => {
       const { adOrgs, finished, flow, name, type } = filter;
-      const reply = await this.erp.getCommonUrlInfo<{
-        documents?: DeliveryDocument[];
-        totalCount?: number;
-      }>(`${API}/getDocList`, {
-        ...{ head: 1, adOrgs, finished, flow, name, usetype: 1, type },
-        ...page,
-      });
-      return { ...came(reply), rows: reply?.documents };
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{
+          documents?: DeliveryDocument[];
+          totalCount?: number;
+        }>(`${API}/getDocList`, {
+          ...{ head: 1, adOrgs, finished, flow, name, usetype: 1, type },
+          ...page,
+        }),
+      );
+      return { ...reply, rows: reply.documents };
     },
     { ...START },
   );

@@ -7,9 +7,9 @@ import { Code, nameOf, same } from '../../../models/codes';
 import { table } from '../../../models/logistics/codes';
 import { OutPlan } from '../../../models/logistics/dispatch';
 import { ValueName } from '../../../models/products/product';
+import { came } from '../../../models/server-reply';
 import { DocumentsTab } from './documents-tab';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
-import { came } from '../../../models/server-reply';
 
 const START = { adOrgs2: '0' as Code, status: '0' as Code, planNo: '', pairNo: '', sn: '' };
 
@@ -50,10 +50,13 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
     20,
     async (page, { adOrgs2: adorgId, status: sta, planNo: name, pairNo: doc, sn, of }) => {
       const filter = of ? { docid: of.docid } : { adorgId, name, doc, sn, sta };
-      const reply = await this.erp.getCommonUrlInfo<
-        Names & { result?: OutPlan[]; totalCount?: number }
-      >(`${API}/getOutPlans`, { head: 1, ...filter, ...page });
-      return { ...came(reply), rows: reply?.result };
+      const reply = came(
+        await this.erp.getCommonUrlInfo<Names & { result?: OutPlan[]; totalCount?: number }>(
+          `${API}/getOutPlans`,
+          { head: 1, ...filter, ...page },
+        ),
+      );
+      return { ...reply, rows: reply.result };
     },
     { ...START },
   );

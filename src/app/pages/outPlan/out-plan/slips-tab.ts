@@ -13,7 +13,7 @@ import {
   table,
 } from '../../../models/logistics/codes';
 import { InOut, InOutLine } from '../../../models/logistics/slip';
-import { Refusal, ServerReply, refusalIn, rowsIn, came } from '../../../models/server-reply';
+import { Refusal, ServerReply, came, refusalIn, rowsIn } from '../../../models/server-reply';
 import { Messages } from '../../../navigation/messages';
 import { PageCall } from '../../../navigation/page-registry';
 import { API, FollowingTab, OfDocument, chosenFrom, typed } from './hub-tab';
@@ -83,11 +83,13 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
       const filter = of
         ? { searchContent: 'inout', MAS: -1, GRIDID: 400501, ...of }
         : { searchContent: 'inout', GRIDID: 400501, du: 0, documentNo, sn, pno, MAS };
-      const reply = await this.erp.getCommonUrlInfo<{ list?: InOut[]; totalCount?: number }>(
-        `${API}/searchList`,
-        { ...filter, ...page },
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{ list?: InOut[]; totalCount?: number }>(
+          `${API}/searchList`,
+          { ...filter, ...page },
+        ),
       );
-      return { ...came(reply), rows: reply?.list };
+      return { ...reply, rows: reply.list };
     },
     { ...START },
   );

@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { Receiver } from '../pick-lists';
-import { came } from '../../../models/server-reply';
 
 const API_queryUserListInfo = '/api/v1/delivery/getUserList';
 
@@ -35,11 +35,13 @@ export class UserListPage {
   readonly users = new PagedList(
     20,
     async (page, clause) => {
-      const reply = await this.erp.getCommonUrlInfo<{
-        result?: Receiver[];
-        totalCount?: number;
-      }>(API_queryUserListInfo, { head: 1, clause, ...page });
-      return { ...came(reply), rows: reply?.result };
+      const reply = came(
+        await this.erp.getCommonUrlInfo<{
+          result?: Receiver[];
+          totalCount?: number;
+        }>(API_queryUserListInfo, { head: 1, clause, ...page }),
+      );
+      return { ...reply, rows: reply.result };
     },
     '',
   );

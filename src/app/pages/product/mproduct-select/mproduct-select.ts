@@ -6,7 +6,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code, same } from '../../../models/codes';
 import { MproductRow } from '../../../models/products/product';
-import { PageReply, ServerReply, rowsIn, came } from '../../../models/server-reply';
+import { PageReply, ServerReply, came, rowsIn } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';

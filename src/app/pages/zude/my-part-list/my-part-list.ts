@@ -4,11 +4,11 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
+import { came } from '../../../models/server-reply';
 import { ZudePartInfo } from '../../../models/service/part';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
-import { came } from '../../../models/server-reply';
 
 const API_MY_PART_LIST = '/api/v1/part/list';
 
@@ -84,8 +84,8 @@ export class MyPartListPage implements OnInit {
       async (page) => {
         const query = { what, ...page };
         type Reply = Counts & { partList?: ZudePartInfo[] };
-        const reply = await this.zude.getCommonUrlInfo<Reply>(API_MY_PART_LIST, query);
-        return { ...came(reply), rows: reply?.partList, totalCount: reply?.[`${what}Count`] };
+        const reply = came(await this.zude.getCommonUrlInfo<Reply>(API_MY_PART_LIST, query));
+        return { ...reply, rows: reply.partList, totalCount: reply[`${what}Count`] };
       },
       '',
       (failure) => {

@@ -51,8 +51,8 @@ export class ZudePendingCallListPage implements OnInit {
       const { dayType, wfm_reason, areaIds, pendingType } = this;
       const query = { dayType, wfm_reason, areaIds, pendingType, ...page };
       type Reply = PageReply<ZudeTicketRow> & { count?: Code };
-      const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_DETAIL, query);
-      return { ...came(reply), totalCount: reply?.count };
+      const reply = came(await this.zude.getCommonUrlInfo<Reply>(API_REPORT_DETAIL, query));
+      return { ...reply, totalCount: reply.count };
     },
     '',
   );

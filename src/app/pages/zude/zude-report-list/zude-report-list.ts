@@ -61,8 +61,8 @@ export class ZudeReportListPage implements OnInit {
             { type, dayType: '', wfm_reason, year, area, engineer_id, areaIds, pendingType },
           ];
       type Reply = PageReply<Row> & { count?: Code };
-      const reply = await this.zude.getCommonUrlInfo<Reply>(path, { ...query, ...page });
-      return { ...came(reply), totalCount: reply?.count };
+      const reply = came(await this.zude.getCommonUrlInfo<Reply>(path, { ...query, ...page }));
+      return { ...reply, totalCount: reply.count };
     },
     '',
   );

@@ -97,11 +97,10 @@ export class ZudeReportPartonwayListPage implements OnInit {
     async (page) => {
       const { area_id, area_name, dayType, enginner_name, part_company } = this;
       const query = { area_id, area_name, dayType, enginner_name, part_company, ...page };
-      const reply = await this.zude.getCommonUrlInfo<PageReply<PartLine>>(
-        API_PART_ON_WAY_DETAIL,
-        query,
+      const reply = came(
+        await this.zude.getCommonUrlInfo<PageReply<PartLine>>(API_PART_ON_WAY_DETAIL, query),
       );
-      return { ...came(reply), totalCount: Number(this.count) };
+      return { ...reply, totalCount: Number(this.count) };
     },
     '',
   );

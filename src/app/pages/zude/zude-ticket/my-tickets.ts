@@ -139,8 +139,8 @@ export class MyTickets extends HubTab implements OnInit {
           oping_order,
         };
         type Reply = PageReply<ZudeTicketRow> & Counts;
-        const reply = await this.zude.searchTktListInfo<Reply>(API_TICKET_LIST, query);
-        return { ...came(reply), totalCount: reply?.[`${value}Count`] };
+        const reply = came(await this.zude.searchTktListInfo<Reply>(API_TICKET_LIST, query));
+        return { ...reply, totalCount: reply[`${value}Count`] };
       },
       this.filter,
       (failure) => {

@@ -40,10 +40,13 @@ export class ZudeUserSelectPage {
     Infinity,
     async (_page, keyword) => {
       const query = { skillTypeId: this.skill_support_type, keyword };
-      const reply = await this.zude.getCommonUrlInfo<
-        ServerReply & { support_engineer?: Engineer[] }
-      >(API_USER_SEARCH, query);
-      return { ...came(reply), rows: reply?.support_engineer };
+      const reply = came(
+        await this.zude.getCommonUrlInfo<ServerReply & { support_engineer?: Engineer[] }>(
+          API_USER_SEARCH,
+          query,
+        ),
+      );
+      return { ...reply, rows: reply.support_engineer };
     },
     '',
   );

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { PagedList } from '../../../../lists/paged-list';
 import { PickList } from '../../../../lists/pick-list';
-import { PageReply, ServerReply, ok, came } from '../../../../models/server-reply';
+import { PageReply, ServerReply, came, ok } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
 import { PageActions, Typed, whyOpen } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';

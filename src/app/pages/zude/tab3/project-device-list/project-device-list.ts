@@ -2,7 +2,7 @@ import { Component, DestroyRef, OnInit, ViewEncapsulation, inject } from '@angul
 import { PickList } from '../../../../lists/pick-list';
 import { SearchList } from '../../../../lists/search-list';
 import { Code, same } from '../../../../models/codes';
-import { ServerReply, ok, came } from '../../../../models/server-reply';
+import { ServerReply, came, ok } from '../../../../models/server-reply';
 import { ZudeEventRow } from '../../../../models/service/event';
 import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
 import { PageStack } from '../../../../navigation/page-stack';
@@ -77,8 +77,8 @@ export class ProjectDeviceListPage implements OnInit {
   readonly list = new SearchList<ZudeAssetRow>(
     async (page, sn) => {
       const query = { sn, model: '', cust: '', loc: '', ...page };
-      const reply = await this.zude.getCommonUrlInfo<DeviceReply>(API_getDeviceList, query);
-      return { ...came(reply), rows: reply?.assetList };
+      const reply = came(await this.zude.getCommonUrlInfo<DeviceReply>(API_getDeviceList, query));
+      return { ...reply, rows: reply.assetList };
     },
     '请输入完整的sn号后查询',
     (text) => this.page.toast(text),
