@@ -25,6 +25,9 @@ export function codesAsText<Fields extends object>(record: Fields, ...members: (
 /** Whether a flag is set; servers write it in several ways. */
 export const isOn = (flag: unknown) => !['', '0', 'false', 'N'].includes(String(flag ?? ''));
 
+/** Whether a flag has been taken back. One that is not there is neither on nor off. */
+export const isOff = (flag: unknown) => isThere(flag) && !isOn(flag);
+
 /** What a code stands for; empty when no option has it. Options may name their members otherwise. */
 export function nameOf(
   code: unknown,

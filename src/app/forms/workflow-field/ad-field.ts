@@ -1,5 +1,5 @@
 import { Component, DoCheck, OnChanges, inject, input, output } from '@angular/core';
-import { isOn, isThere } from '../../models/codes';
+import { isOff, isOn } from '../../models/codes';
 import { DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
@@ -91,14 +91,13 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   /** A picked row, which the server also lets the user type. */
   private get typesText() {
     const { canNotInput, componenttype } = this.fieldMeta();
-    return componenttype === 'dialog_text' && isThere(canNotInput) && !isOn(canNotInput);
+    return componenttype === 'dialog_text' && isOff(canNotInput);
   }
 
   get right() {
     const { readOnly } = this.fieldMeta();
     // A long text is locked unless the server opens it, anything else is open unless it is locked.
-    const edit = this.kind === 'area' ? Number(readOnly ?? 1) === 0 : Number(readOnly) !== 1;
-    return edit ? FREE : SHOWN;
+    return isOn(readOnly ?? this.kind === 'area') ? SHOWN : FREE;
   }
 
   get shown() {

@@ -1,5 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { FlowActions } from '../flow-actions';
+import { isOn } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { PageName } from '../../navigation/page-registry';
@@ -34,7 +35,7 @@ export abstract class LinesForm extends MetaForm {
   }
 
   get editsLines() {
-    return !!this.meta.subList?.length && Number(this.meta.isedit) === 1;
+    return !!this.meta.subList?.length && isOn(this.meta.isedit);
   }
 
   async openLine(index: number) {

@@ -115,6 +115,14 @@ describe('a person who is paid for a contract with a supplier', () => {
     change(form, 'DIALOG_TEXT4', { value: 'person' });
     expect(values(form)).toEqual(['person', '', '', 'contract', true]);
   });
+
+  it.each([false, 0, '0'])('keeps an account that is typed, where canNotInput is %j', (typed) => {
+    const form = paid();
+    const canNotInput = typed as boolean;
+    change(form, 'DIALOG_TEXT6', { value: '6222', canNotInput });
+    change(form, 'DIALOG_TEXT4', { value: 'person' });
+    expect(values(form)).toEqual(['person', '', '6222', 'contract', true]);
+  });
 });
 
 it.each(['', null, undefined])('starts with its first choices where %s stands for none', (none) => {

@@ -1,5 +1,6 @@
 import { Directive } from '@angular/core';
 import { exactSum } from '../../models/amounts';
+import { isOff, isOn } from '../../models/codes';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import { FieldChange } from '../workflow-field/ad-field';
 import { FieldLine, LinesForm } from './lines-form';
@@ -31,7 +32,7 @@ export abstract class PurchasePaymentForm extends LinesForm {
       this.empty(this.payeeFields);
     } else if (field.sql === payee && this.paysPerson && !this.isPicked(field.value)) {
       // What was typed of the account is the person's own.
-      this.empty(account.filter((sql) => this.field(sql)?.canNotInput !== false));
+      this.empty(account.filter((sql) => !isOff(this.field(sql)?.canNotInput)));
     }
   }
 
@@ -46,10 +47,8 @@ export abstract class PurchasePaymentForm extends LinesForm {
     this.fill(Object.fromEntries(filled.filter(([sql]) => !keeps.includes(sql))));
   }
 
-  /** The server also writes "1". */
   private get paysPerson() {
-    const value = this.field('CHECKBOX1')?.value;
-    return value === true || String(value) === '1';
+    return isOn(this.field('CHECKBOX1')?.value);
   }
 
   /** A person's name is typed, a company is picked. */
