@@ -13,6 +13,7 @@ import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-
 import { addIcons } from 'ionicons';
 import { chevronForward, closeCircle } from 'ionicons/icons';
 import { FilterMenu } from '../lists/filter-menu';
+import { plainAmount } from '../models/amounts';
 import { isOn, same } from '../models/codes';
 import { dateText } from '../models/local-time';
 import type { DateKind } from './date-panel';
@@ -87,10 +88,7 @@ export class FlowText extends FieldRow {
 
   /** A number field shows nothing of "1,200.50". What the record holds stays as it came. */
   get plain() {
-    const value = this.value();
-    return this.type() === 'number' && typeof value === 'string'
-      ? value.replaceAll(',', '')
-      : value;
+    return this.type() === 'number' ? plainAmount(this.value()) : this.value();
   }
 
   /** Numbers travel as the text that was typed. */

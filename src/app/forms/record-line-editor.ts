@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, Directive, DoCheck, OnInit, input } from '@angular/core';
+import { amountIn } from '../models/amounts';
 import { FlowGroup } from './flow-group';
 import { FormComponent } from './line-editor';
 import { LineFrame } from './line-frame';
@@ -43,7 +44,8 @@ export abstract class RecordLineEditor<Line extends object>
   private get filled() {
     const line = { ...this.form } as Record<string, unknown>;
     for (const [, member, traits] of this.rows) {
-      if (traits?.kind === 'money' && Number(line[String(member)]) === 0) line[String(member)] = 0;
+      if (traits?.kind === 'money' && amountIn(line[String(member)]) === 0)
+        line[String(member)] = 0;
     }
     return line;
   }

@@ -1,17 +1,20 @@
 import Big from 'big.js';
 import { linesOf } from './lines';
 
-/** An exact amount: what is no number counts as nothing, and "1,234.5" is 1234.5. */
+/** An amount as a server's text has it, without the commas that older records keep: "1,234.50" is "1234.50". */
+export const plainAmount = (value: unknown) =>
+  typeof value === 'string' ? value.replaceAll(',', '') : value;
+
+/** Reads an amount, as all do who show, add, compare or check one. "1000元" is NaN, an empty text is 0. */
+export const amountIn = (value: unknown) => Number(plainAmount(value));
+
+/** Where an amount may be followed by its unit: "120元" begins with one. */
+export const beginsWithAmount = (value: unknown) => /^\s*[+-]?\.?\d/.test(String(value ?? ''));
+
+/** What is no amount counts as nothing. */
 function exact(value: unknown) {
-  try {
-    return new Big(
-      String(value ?? '')
-        .replaceAll(',', '')
-        .trim() || 0,
-    );
-  } catch {
-    return new Big(0);
-  }
+  const amount = amountIn(value);
+  return new Big(Number.isFinite(amount) ? amount : 0);
 }
 
 /** The amounts of all lines together, to the last digit: 99.90 and 0.20 are 100.10. */

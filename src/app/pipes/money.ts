@@ -1,11 +1,12 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import Big from 'big.js';
+import { amountIn } from '../models/amounts';
 
 /** An amount as forms show it: -1234.5 is -￥1,234.50. Totals have the narrow sign. What is no amount shows nothing. */
 export function moneyText(value: unknown, sign = '￥'): string {
-  const text = String(value ?? '').trim();
-  if (!text || !Number.isFinite(Number(text))) return '';
-  const amount = new Big(text);
+  const number = amountIn(value);
+  if (!String(value ?? '').trim() || !Number.isFinite(number)) return '';
+  const amount = new Big(number);
   const [whole, cents] = amount.abs().toFixed(2, Big.roundHalfUp).split('.');
   const negative = amount.lt(0) && /[1-9]/.test(whole + cents);
   return `${negative ? '-' : ''}${sign}${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${cents}`;

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { amountIn } from '../../models/amounts';
 import { PageName } from '../../navigation/page-registry';
 import { moneyText } from '../../pipes/money';
 import type { ContractTemplateProvider } from '../../providers/workflow/contract-template';
@@ -85,7 +86,7 @@ export class FormEntries<Fields extends object> {
 
   notesOf({ sums = [], always }: FormEntry<Fields>) {
     const forms = this.page().forms!;
-    if (!always && !Number(forms[sums[0]?.[1]] ?? 0)) return [];
+    if (!always && !amountIn(forms[sums[0]?.[1]] ?? 0)) return [];
     return sums.map(([caption, member]) => caption + moneyText(forms[member]));
   }
 }

@@ -1,8 +1,8 @@
 import { countOf, sumOf } from './line-sums';
 
 it('adds typed and stored amounts without rounding, and leaves out what has none', () => {
-  const lines = [{ pay: '100.10' }, { pay: 200.2 }, { pay: '' }, {}];
-  expect(sumOf<{ pay?: unknown }>(lines, 'pay')).toBe(300.29999999999995);
+  const lines = [{ pay: '100.10' }, { pay: 200.2 }, { pay: '1,000.00' }, { pay: '' }, {}];
+  expect(sumOf<{ pay?: unknown }>(lines, 'pay')).toBe(100.1 + 200.2 + 1000);
 });
 
 it('counts whole invoices', () => {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import Big from 'big.js';
 import { Query } from '../../auth/transport';
+import { amountIn, exactSum, plainAmount } from '../../models/amounts';
 import { OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 import { ServerReply } from '../../models/server-reply';
 import { WorkFlowInstance } from '../../models/workflow';
@@ -21,7 +21,7 @@ export class OutlayClaims {
     limits: ReimbursementLimit[],
     instance: WorkFlowInstance,
   ) {
-    const traffic = new Map<string, { sum: number | string; quota: number }>();
+    const traffic = new Map<string, { costs: OutlayDetail[]; quota: number }>();
     for (const line of lines) {
       const month = monthOf(line);
       const problem = lineProblem(line, lines, limits);
@@ -32,16 +32,15 @@ export class OutlayClaims {
         const refusal = await this.ask(API_CHECK_OUTLAY_REPEAT, query, instance);
         if (refusal) return refusal;
       }
-      const quota = Number(limitsOf(line, limits)[0]?.quota_traffic);
+      const quota = amountIn(limitsOf(line, limits)[0]?.quota_traffic);
       if (type === OUTLAY_TRAFFIC && quota) {
-        const before = traffic.get(month);
-        const money = line.outlay_money || 0;
-        const sum = before ? new Big(before.sum).plus(money).toFixed(2) : money;
-        traffic.set(month, { sum, quota: before?.quota ?? quota });
+        const claim = traffic.get(month) ?? { costs: [], quota };
+        claim.costs.push(line);
+        traffic.set(month, claim);
       }
     }
-    for (const [outlay_date, { sum: thisFlowSum, quota: quota_traffic }] of traffic) {
-      const query = { outlay_date, quota_traffic, thisFlowSum };
+    for (const [outlay_date, { costs, quota: quota_traffic }] of traffic) {
+      const query = { outlay_date, quota_traffic, thisFlowSum: sumText(costs) };
       const refusal = await this.ask(API_GET_TRAFFIC_SUM, query, instance);
       if (refusal) return refusal;
     }
@@ -61,3 +60,9 @@ export class OutlayClaims {
     return Number(result) === 0 ? message || '报销检查未通过' : '';
   }
 }
+
+/** A single amount goes as it was typed. */
+const sumText = (lines: OutlayDetail[]) =>
+  lines.length > 1
+    ? exactSum(lines, 'outlay_money').toFixed(2)
+    : String(plainAmount(lines[0].outlay_money || 0));

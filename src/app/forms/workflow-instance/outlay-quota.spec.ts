@@ -35,6 +35,12 @@ it.each([
   ['a day before all periods', [line('1', '2021-09-30')], '报销额度未维护'],
   ['traffic on its quota', [line('1', '2021-10-01', '500')], ''],
   ['traffic over its quota', [line('1', '2021-10-01', '500.01')], '交通费用报销额度超额'],
+  [
+    'traffic as it was stored years ago',
+    [line('1', '2021-10-01', '1,200.00')],
+    '交通费用报销额度超额',
+  ],
+  ['an amount that is none', [line('1', '2021-10-01', '100元')], '报销金额不是数字，请修改'],
   ['phone costs over their quota', [line('2', '2021-11-01', '120.51')], '通讯费用报销额度超额'],
   [
     'two phone lines in a month',

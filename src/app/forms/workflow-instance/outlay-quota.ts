@@ -1,3 +1,4 @@
+import { amountIn } from '../../models/amounts';
 import { shownDate } from '../../models/local-time';
 import { OutlayDetail, ReimbursementLimit } from '../../models/outlay';
 
@@ -31,7 +32,7 @@ export function quotaText(line: OutlayDetail, limits: ReimbursementLimit[]) {
   const [limit] = limitsOf(line, limits);
   if (!limit) return NO_LIMIT;
   if (Number(line.outlay_type) === OUTLAY_PHONE) return `报销额度:${limit.quota ?? 0}`;
-  return Number(limit.quota_traffic) ? `报销额度:${limit.quota_traffic}` : '';
+  return amountIn(limit.quota_traffic) ? `报销额度:${limit.quota_traffic}` : '';
 }
 
 /** What is wrong with a line, or nothing. */
@@ -43,6 +44,7 @@ export function lineProblem(
   if (!hasQuota(line)) return '';
   const applying = limitsOf(line, limits);
   if (!applying.length) return NO_LIMIT;
+  if (Number.isNaN(amountIn(line.outlay_money ?? 0))) return '报销金额不是数字，请修改';
   const problemIn = Number(line.outlay_type) === OUTLAY_TRAFFIC ? trafficProblem : phoneProblem;
   return applying.map((limit) => problemIn(line, limit, lines)).find((problem) => problem) ?? '';
 }
@@ -51,12 +53,12 @@ function trafficProblem({ outlay_money }: OutlayDetail, limit: ReimbursementLimi
   if (Number(limit.traffic_reimbursement_type) === WITH_SALARY) {
     return '交通费报销方式是并入薪酬，不能再提交流程报销';
   }
-  const quota = Number(limit.quota_traffic);
-  return quota && Number(outlay_money) > quota ? '交通费用报销额度超额' : '';
+  const quota = amountIn(limit.quota_traffic);
+  return quota && amountIn(outlay_money) > quota ? '交通费用报销额度超额' : '';
 }
 
 function phoneProblem(line: OutlayDetail, limit: ReimbursementLimit, lines: OutlayDetail[]) {
-  if (Number(line.outlay_money) > Number(limit.quota)) return '通讯费用报销额度超额';
+  if (amountIn(line.outlay_money) > amountIn(limit.quota)) return '通讯费用报销额度超额';
   const sameMonth = lines.filter(
     (other) => Number(other.outlay_type) === OUTLAY_PHONE && monthOf(other) === monthOf(line),
   );

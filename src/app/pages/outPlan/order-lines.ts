@@ -1,4 +1,5 @@
 import { TreeLayout } from '../../lists/tree';
+import { amountIn } from '../../models/amounts';
 import { Code, same } from '../../models/codes';
 import { DocumentLine } from '../../models/logistics/document';
 import { ServerReply } from '../../models/server-reply';
@@ -9,7 +10,7 @@ export interface OrderLine extends DocumentLine {
 }
 
 const lacks = ({ canPleaseBuy, qty, qty_finished }: OrderLine) =>
-  canPleaseBuy && Number(qty) > Number(qty_finished);
+  canPleaseBuy && amountIn(qty) > amountIn(qty_finished);
 
 /** The lines of the document that an outbound dispatch serves. */
 export const orderLines: TreeLayout<OrderLine> = {

@@ -7,7 +7,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
-import { compareAmounts, exactSum } from '../../../models/amounts';
+import { beginsWithAmount, compareAmounts, exactSum } from '../../../models/amounts';
 import { Code, codesAsText, isOn, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
@@ -268,11 +268,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
       [({ bankNo }) => isPersonal || bankNo, '请填写开户行账号!'],
       ['payDescription', '请填付款缘由描述,请注明涉及到的具体项目名称及项目号'],
       // A typed "0" is an amount; the number 0 is how a server writes that there is none.
-      [
-        ({ payAmount }) => payAmount && !Number.isNaN(parseFloat(String(payAmount))),
-        '付款金额不能空',
-        'payAmount',
-      ],
+      [({ payAmount }) => payAmount && beginsWithAmount(payAmount), '付款金额不能空', 'payAmount'],
       ['realPayDate', '付款日期不能空', 'realPayDate'],
       ['assistant', '请选择投标结果', 'assistant'],
       ['serviceFee', '请选择是否有中标服务费', 'serviceFee'],

@@ -8,6 +8,7 @@ import { FlowForm } from '../../../forms/non-custom-form-page';
 import { RecordRow } from '../../../forms/record-rows';
 import { day, money } from '../../../forms/shown-rows';
 import { WorkflowAttachment2Component } from '../../../forms/workflow-attachment2/workflow-attachment2';
+import { amountIn } from '../../../models/amounts';
 import { Check, firstMissing } from '../../../models/checks';
 import { nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -124,7 +125,7 @@ export class businessEnquiryPage extends PurchasePage<Enquiry> {
   /** What all lines come to, unless it is nothing. */
   get total() {
     const { sumTotal } = this.forms!;
-    return Number(sumTotal) ? moneyText(sumTotal, '¥') : '';
+    return amountIn(sumTotal) ? moneyText(sumTotal, '¥') : '';
   }
 
   private async edit(

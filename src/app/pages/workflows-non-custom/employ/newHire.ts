@@ -1,3 +1,4 @@
+import { beginsWithAmount } from '../../../models/amounts';
 import { Check } from '../../../models/checks';
 import { Code, same } from '../../../models/codes';
 
@@ -85,9 +86,6 @@ export function requiredEducation({ employ_nature }: NewHire) {
   return { edu_type: staff, edu_name: staff || same(employ_nature, '3') };
 }
 
-/** Allowances may be nothing, or come with their unit: 0, 120元. */
-const isCounted = (allowance: unknown) => /^\s*[+-]?\d/.test(String(allowance ?? ''));
-
 export const OLDER_CHECKS: Check<NewHire>[] = [
   ['lastname', '请填写姓名!'],
   ['firstname', '请填写名!'],
@@ -98,12 +96,12 @@ export const OLDER_CHECKS: Check<NewHire>[] = [
   ['trafficprobation', '请填写手机通讯费试用期标准', 'TRAFFICPROBATION'],
   ['commuformal', '请填写手机通讯费转正后标准', 'COMMUFORMAL'],
   [
-    ({ traffic_subsidies }) => isCounted(traffic_subsidies),
+    ({ traffic_subsidies }) => beginsWithAmount(traffic_subsidies),
     '请填写车辆运行费试用期标准',
     'TRAFFIC_SUBSIDIES',
   ],
   [
-    ({ traffic_subsidies_after }) => isCounted(traffic_subsidies_after),
+    ({ traffic_subsidies_after }) => beginsWithAmount(traffic_subsidies_after),
     '请填写车辆运行费转正后标准',
     'TRAFFIC_SUBSIDIES_AFTER',
   ],

@@ -8,6 +8,7 @@ import { LineList } from '../../../forms/line-list';
 import { FlowForm } from '../../../forms/non-custom-form-page';
 import { RecordRow } from '../../../forms/record-rows';
 import { completeSum, quantityAndCost } from '../../../forms/workflow-instance/line-sums';
+import { beginsWithAmount } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ModalPages } from '../../../navigation/modal-pages';
@@ -229,7 +230,7 @@ export class fixedassetsPage extends AssetPage<PurchaseRequest> {
     if (this.instinceInfo?.nodename !== '采购部确认') return true;
     return this.check([
       ['companyId', '地方行政归属必填', 'companyId'],
-      [({ kavSum }) => !Number.isNaN(parseFloat(String(kavSum))), '总部采购金额必填', 'kavSum'],
+      [({ kavSum }) => beginsWithAmount(kavSum), '总部采购金额必填', 'kavSum'],
       ['kavConfigure', '请填写详细配置', 'kavConfigure'],
     ]);
   }

@@ -4,6 +4,7 @@ import { FlowLink } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { FlowGroup } from '../../../forms/flow-group';
 import { Answer } from '../../../lists/answer';
+import { plainAmount } from '../../../models/amounts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ContractTemplateProvider } from '../../../providers/workflow/contract-template';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -78,7 +79,7 @@ export class PartsFigures implements OnInit {
   ) {
     const count = await this.actions.need(this.bcCount);
     if (!count) return;
-    const value = String(count[sum] ?? '').replaceAll(',', '');
+    const value = plainAmount(count[sum] ?? '');
     await this.stack.push('ContractCommonPage', {
       URL: `${API_DEPTPAY_INDEX}/${path}`,
       labelDefList: this.templates[template],

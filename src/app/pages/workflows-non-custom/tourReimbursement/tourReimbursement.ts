@@ -8,6 +8,7 @@ import { FlowForm } from '../../../forms/non-custom-form-page';
 import { TripPage } from '../../../forms/trip-page';
 import { sumOf } from '../../../forms/workflow-instance/line-sums';
 import { ListAnswer } from '../../../lists/answer';
+import { amountIn } from '../../../models/amounts';
 import { Code, YES_NO, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { dateText, shownDate } from '../../../models/local-time';
@@ -188,7 +189,7 @@ export class tourReimbursementPage extends TripPage<Reimbursement> implements On
   override vaildForm() {
     return this.check([
       ['project_NAME', '请选择关联出差申请!'],
-      [({ cost_SUM }) => Number(cost_SUM), '请先填写报销费用!'],
+      [({ cost_SUM }) => amountIn(cost_SUM), '请先填写报销费用!'],
       [() => this.start_date, '请选择出发时间！'],
       [() => this.return_date, '请选择回程时间！'],
       [() => this.start_date < this.return_date, '回程时间必须大于出发时间!'],

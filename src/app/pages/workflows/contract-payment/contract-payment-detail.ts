@@ -4,6 +4,7 @@ import { FlowChoice } from '../../../forms/flow-choice';
 import { FlowMoney } from '../../../forms/flow-money';
 import { LineFrame } from '../../../forms/line-frame';
 import { ModalLineEditor } from '../../../forms/modal-line-editor';
+import { amountIn } from '../../../models/amounts';
 import { Check } from '../../../models/checks';
 import { isThere } from '../../../models/codes';
 import { CollectionTerm, needsDeposit } from './collection-term';
@@ -37,7 +38,7 @@ export class contractPaymentDetailPage extends ModalLineEditor<CollectionTerm> {
     { value: '1', text: '是' },
   ];
   readonly checks: Check<CollectionTerm>[] = [
-    [(term) => !needsDeposit(term) || Number(term.earnest_money), '请填写保证金金额!'],
+    [(term) => !needsDeposit(term) || amountIn(term.earnest_money), '请填写保证金金额!'],
     [({ pay_money }) => isThere(pay_money), '请填写收款金额!'],
     ['pay_time', '请填写收款时间!'],
     ['pay_requirement', '请填写条件!'],
