@@ -34,7 +34,7 @@ describe('the editor of a line', () => {
     const flow = TestBed.inject(FlowActions);
     const changed = await flow.editLine('detailPage', record, 'lines', index, fresh);
     expect(fresh).toEqual({ pay: '' });
-    return { changed, lines: record.lines };
+    return { changed: !!changed, lines: record.lines };
   }
 
   const one = { pay: '1', shares: [50] };
@@ -47,6 +47,13 @@ describe('the editor of a line', () => {
     ['puts a changed line in its place', 0, [one, two], [{ pay: '9', shares: [50, 100] }, two]],
   ])('%s', async (_case, index, before, after) => {
     expect(await edit(index, before, 'select')).toEqual({ changed: true, lines: after });
+  });
+
+  it('finds the line again whose neighbours have gone while its editor came', async () => {
+    const lines = [one, two, { pay: '3' }];
+    const changing = edit(1, lines, 'select');
+    lines.shift();
+    expect(await changing).toEqual({ changed: true, lines: [{ pay: '9' }, { pay: '3' }] });
   });
 
   it.each(['cancel', 'back key'] as const)('leaves the list alone after "%s"', async (closes) => {

@@ -118,7 +118,7 @@ export class FlowActions extends PageActions {
 
   /**
    * Opens the editor of one line of a record's list as a modal page: the line at the index, or a fresh one at -1.
-   * The editor gets a copy as its `form`; the line enters the list when it is saved, and only then this is true.
+   * The editor gets a copy as its `form`; the line enters the list when it is saved, and only then this gives it.
    * `if (await this.flowActions.editLine('detailPage', this.forms, 'lines', index, { pay: '' })) this.sum();`
    */
   editLine<Page extends PageName, Holder extends object, Name extends keyof Holder>(

@@ -87,8 +87,9 @@ export class ListEditor {
   async edit(index: number) {
     const fresh = this.fresh() as Line;
     const { holder, actions } = this;
-    if (await actions.editLine(this.editor(), holder, this.member(), index, fresh, this.inputs()))
-      this.changed.emit(this.lines.at(index));
+    const editor = this.editor();
+    const line = await actions.editLine(editor, holder, this.member(), index, fresh, this.inputs());
+    if (line) this.changed.emit(line);
   }
 
   remove(index: number) {

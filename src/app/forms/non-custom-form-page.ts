@@ -339,7 +339,7 @@ export abstract class NonCustomFormPage<Forms extends object>
   // The footer's actions. Each gives the server's reply, or nothing when it was not asked or did not answer.
 
   async doSave(): Promise<SavedFlow | undefined> {
-    const { adoptsAlways, afterSave, emptied, saved, store } = this.flow;
+    const { adoptsAlways, afterSave, emptied, saved, showId, store } = this.flow;
     if (!this.vaildForm() || !(await this.beforeSend('save'))) return undefined;
     for (const member of emptied?.(this.forms!) ?? []) (this.forms as Fields)[member] = '';
     const body = { instance: this.getInstanceParam(), forms: this.getFormParam() };
@@ -353,7 +353,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         failed: '保存失败',
         as: { failed: 'toast' },
         judge: saved,
-        creates: !this.id,
+        creates: !this.id && `flow ${showId}`,
       },
     );
     if (!reply) return undefined;
@@ -389,7 +389,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         refused: (answer) => (refusal = answer)?.message || '操作失败',
         failed: '提交失败',
         as: { failed: 'toast' },
-        creates: !this.id,
+        creates: !this.id && `flow ${showId}`,
       },
     );
     if (refusal && validate) await this.afterRefusal(refusal);

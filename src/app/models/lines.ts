@@ -12,8 +12,8 @@ export function firstOfEach<Line>(lines: Line[], kindOf: (line: Line) => unknown
 export type LineOf<Lines> = Lines extends (infer Line extends object)[] ? Line : never;
 
 /**
- * Has a copy of a record's line edited: the one at the index, or a fresh one at -1. What `edit` gives enters
- * the record's list, nothing leaves it as it was. True when the list has changed.
+ * Has a copy of a record's line edited: the one at the index, or a fresh one at -1. What `edit` gives takes the line's
+ * place in the record's list, nothing leaves it as it was. Gives the line that has entered the list.
  */
 export async function changeLine<Holder extends object, Name extends keyof Holder>(
   record: Holder,
@@ -22,10 +22,14 @@ export async function changeLine<Holder extends object, Name extends keyof Holde
   fresh: LineOf<Holder[Name]>,
   edit: (copy: LineOf<Holder[Name]>) => Promise<LineOf<Holder[Name]> | undefined>,
 ) {
-  const lines = linesOf(record[member] as LineOf<Holder[Name]>[]);
-  const line = await edit(structuredClone(lines[index] ?? fresh));
-  if (!line) return false;
-  lines.splice(index < 0 ? lines.length : index, 1, line);
-  Object.assign(record, { [member]: lines });
-  return true;
+  const lines = () => linesOf(record[member] as LineOf<Holder[Name]>[]);
+  const before = lines()[index];
+  const line = await edit(structuredClone(before ?? fresh));
+  if (!line) return undefined;
+  // Other lines may have gone since, and even this one: saved after that, it is a new one.
+  const now = lines();
+  const place = now.indexOf(before);
+  now.splice(place < 0 ? now.length : place, 1, line);
+  Object.assign(record, { [member]: now });
+  return line;
 }

@@ -1,5 +1,6 @@
 import { Injectable, Injector, Type, inject, runInInjectionContext } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { LastTap } from './last-tap';
 import { Messages } from './messages';
 import { Overlays } from './overlays';
 import { PageCall, PageRegistry, givenOf } from './page-registry';
@@ -44,7 +45,9 @@ export class ModalPages {
   private readonly messages = inject(Messages);
   private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
-  private opening = '';
+  private readonly lastTap = inject(LastTap);
+  /** The page that is coming in. */
+  private entering = '';
 
   /** Gives what the page closes with, or nothing when something else closed it. */
   open<Result>(...[name, inputs]: PageCall) {
@@ -68,9 +71,9 @@ export class ModalPages {
     name: string,
     load: () => Promise<Parameters<ModalController['create']>[0]>,
   ): Promise<Result | undefined> {
-    // A second tap while the page is on its way.
-    if (this.opening === name) return undefined;
-    this.opening = name;
+    // A second tap while the page comes in.
+    if (this.entering === name) return undefined;
+    const counts = this.lastTap.next();
     let element: HTMLIonModalElement | undefined;
     let gone = false;
     const close = async (result?: unknown) => {
@@ -96,16 +99,17 @@ export class ModalPages {
         ...options,
         injector: Injector.create({ parent: this.injector, providers }),
       });
-      if (gone) modal.remove();
+      if (gone || !counts()) modal.remove();
       else {
+        this.entering = name;
         element = modal;
         await modal.present();
       }
     } catch (failure) {
       element = undefined;
-      this.messages.pageFailed(failure);
+      if (counts()) this.messages.pageFailed(failure);
     } finally {
-      if (this.opening === name) this.opening = '';
+      if (this.entering === name) this.entering = '';
     }
     const end = await element?.onDidDismiss<Result>();
     overlay.gone();

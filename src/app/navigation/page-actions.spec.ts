@@ -93,16 +93,18 @@ describe('a request of a page', () => {
     ['after a failure of the server, is simply sent', new ServerFailure(500), true, 2],
     ['without a network, is simply sent', new ServerFailure(0, undefined, false), true, 2],
     ['that makes nothing new, is simply sent', new ServerFailure(0), false, 2],
-  ])('another try %s', async (_case, failure, creates, times) => {
+  ])('another try %s', async (_case, failure, makes, times) => {
     const { actions, asked } = open();
     let sent = 0;
     const request = () => {
       sent++;
       return Promise.reject(failure);
     };
-    const send = () => actions.send(request, { creates });
+    const send = () => actions.send(request, { creates: makes && 'event 7' });
     await send();
-    void send();
+    // From another page.
+    const next = TestBed.runInInjectionContext(() => new PageActions());
+    void next.send(request, { creates: makes && 'event 7' });
     await new Promise((resolve) => setTimeout(resolve));
     expect([sent, asked.length]).toEqual([times, 2 - times]);
   });

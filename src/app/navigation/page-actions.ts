@@ -4,6 +4,7 @@ import { Check, firstMissing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { Events } from './events';
+import { LastTap } from './last-tap';
 import { AlertText, Messages, readable } from './messages';
 import { PageName } from './page-registry';
 import { PageStack } from './page-stack';
@@ -21,9 +22,15 @@ const SEND_AGAIN = [
 const isUnanswered = (failure: unknown) =>
   !!(failure as { unanswered?: boolean } | undefined)?.unanswered;
 
-/** Why a dialog that makes something new stays open. After an answer that got lost, its 确认 sends a second time. */
-export const whyOpen = (failure: unknown) =>
-  isUnanswered(failure) ? SEND_AGAIN.join('，') : TRY_AGAIN;
+/** What was sent as something new without an answer. Pages and dialogs go, and their user comes back through others. */
+@Injectable({ providedIn: 'root' })
+class Unanswered {
+  readonly keys = new Set<string>();
+
+  constructor() {
+    inject(Events).subscribe('user:logout', () => this.keys.clear());
+  }
+}
 
 /** An alert waits for a tap, a toast goes by itself. */
 type Manner = 'alert' | 'toast';
@@ -38,10 +45,10 @@ export interface Sending<Reply> {
   /** Stands over what is said of a refusal or a failure. */
   title?: string;
   /**
-   * It makes something new. An answer that got lost may hide a success: whoever tries again is asked first, or there
-   * are two in the end. Where a page makes several things, the key of what this one is for.
+   * It makes something new: what, and what for. An answer that got lost may hide a success: whoever sends the same
+   * again, from whatever page, is asked first, or there are two in the end. `creates: \`shipment ${slipId}\``
    */
-  creates?: boolean | number | string;
+  creates?: string | false;
   /** `as: 'toast'` for all three, `as: { failed: 'toast' }` for one. Alerts, if not named. */
   as?: Manner | Partial<Record<'done' | 'refused' | 'failed', Manner>>;
   /** For servers that count other results as success, too. */
@@ -69,8 +76,8 @@ export class PageActions implements OnDestroy {
   /** What the requests are about that are on their way: the page itself, or single rows. */
   protected readonly running = new Set<object>();
   protected closed = false;
-  /** What was sent as something new without an answer. */
-  private readonly unanswered = new Set<unknown>();
+  private readonly unanswered = inject(Unanswered).keys;
+  private readonly lastTap = inject(LastTap);
 
   /** A question goes with its page, which a notification may take from under it. */
   ngOnDestroy() {
@@ -101,14 +108,16 @@ export class PageActions implements OnDestroy {
       refused,
       failed,
       title,
-      creates = false,
+      creates = '',
       as = {},
       judge = ok,
       indicator = '',
       row,
     }: Sending<Reply> = {},
   ) {
-    if (this.unanswered.has(creates) && !(await this.confirm(...SEND_AGAIN))) return undefined;
+    this.lastTap.next();
+    const asks = creates && this.unanswered.has(creates);
+    if (asks && !(await this.confirm(...SEND_AGAIN))) return undefined;
     let signedIn = true;
     const unsubscribe = this.events.subscribe('user:logout', () => (signedIn = false));
     const tell = (outcome: 'done' | 'refused' | 'failed', text: string) => {
@@ -118,7 +127,7 @@ export class PageActions implements OnDestroy {
       else this.tell(text, manner);
     };
     const fail = (failure: unknown) => {
-      if (creates && isUnanswered(failure)) this.unanswered.add(creates);
+      if (creates && signedIn && isUnanswered(failure)) this.unanswered.add(creates);
       tell('failed', failed ?? readable(failure));
     };
     const answer = await this.run(request, fail, indicator, row);
@@ -128,7 +137,7 @@ export class PageActions implements OnDestroy {
     // A server with nothing to say may answer null.
     const reply = answer ?? ({} as Reply);
     if (judge(reply)) {
-      this.unanswered.delete(creates);
+      if (creates) this.unanswered.delete(creates);
       tell('done', done);
       return reply;
     }
@@ -254,6 +263,7 @@ export class PageActions implements OnDestroy {
     colour?: string,
   ) {
     if (this.asking || this.closed) return undefined;
+    this.lastTap.next();
     let answered = () => undefined as void;
     this.asking = new Promise<void>((resolve) => (answered = resolve));
     let answer: Typed | undefined;

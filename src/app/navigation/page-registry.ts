@@ -41,6 +41,7 @@ export class PageRegistry {
   private ahead: Promise<unknown> = Promise.resolve();
   /** What the user waits for. */
   private wanted?: Promise<unknown>;
+  private coming = 0;
 
   /**
    * Fetches ahead what may be opened next, once the screen has got what it needs: the network may be slow by then.
@@ -59,17 +60,17 @@ export class PageRegistry {
     }, 2000);
   }
 
-  /** On a slow network a line at the screen's top answers the tap until the page is there. */
+  /** On a slow network a line at the screen's top answers the tap until the page is there, and at once another tap. */
   async load(name: string): Promise<Type<unknown>> {
     const { classList } = document.documentElement;
-    const late = setTimeout(() => classList.add('page-coming'), 300);
+    const late = setTimeout(() => classList.add('page-coming'), this.coming++ ? 0 : 300);
     const page = this.fetch(name);
     this.wanted = page.catch(() => undefined);
     try {
       return await page;
     } finally {
       clearTimeout(late);
-      classList.remove('page-coming');
+      if (!--this.coming) classList.remove('page-coming');
     }
   }
 

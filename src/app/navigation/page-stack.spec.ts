@@ -3,6 +3,23 @@ import { TestBed } from '@angular/core/testing';
 import { PAGES } from './page-registry';
 import { PageStack } from './page-stack';
 
+it('opens what was tapped last', async () => {
+  const codes: ((page: Type<unknown>) => void)[] = [];
+  const load = () => new Promise<Type<unknown>>((resolve) => codes.push(resolve));
+  TestBed.configureTestingModule({
+    providers: [PageStack, { provide: PAGES, useValue: { HomePage: load } }],
+  });
+  const entered: unknown[] = [];
+  const push = async (_page: unknown, { inputs }: { inputs: unknown }) => entered.push(inputs);
+  const stack = TestBed.inject(PageStack);
+  stack.show({ addEventListener: () => undefined, push } as never, false);
+
+  const taps = [{ id: 1 }, { id: 2 }].map((inputs) => stack.push('HomePage', inputs as object));
+  codes.reverse().forEach((come) => come(class {}));
+  expect(await Promise.all(taps)).toEqual([false, true]);
+  expect(entered).toEqual([{ id: 2 }]);
+});
+
 it('brings no page that is still on its way when the sign-in ends', async () => {
   let come!: (page: Type<unknown>) => void;
   const code = new Promise<Type<unknown>>((resolve) => (come = resolve));

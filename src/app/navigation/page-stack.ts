@@ -19,6 +19,7 @@ import {
 } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { FailureNote } from './failure-note';
+import { LastTap } from './last-tap';
 import { Messages } from './messages';
 import { PageInputs, PageName, PageRegistry, givenOf } from './page-registry';
 import { Changes, mayDiscard } from './unsaved';
@@ -60,9 +61,12 @@ export class PageStack implements OnDestroy {
   private readonly environment = inject(EnvironmentInjector);
   private readonly injector = inject(Injector);
   private readonly zone = inject(NgZone);
+  private readonly lastTap = inject(LastTap);
   private pages: OpenPage[] = [];
-  /** The page whose code is on its way. What the user does meanwhile counts: then it does not come any more. */
+  /** The first page, while its code is on its way. */
   private opening?: OpenPage;
+  /** The page that is sliding in. */
+  private entering = '';
   /** Asks again for the page that should stand here and did not come. */
   again?: () => void;
   private answer?: Promise<boolean>;
@@ -116,6 +120,7 @@ export class PageStack implements OnDestroy {
   async setRoot<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
     const open: OpenPage = { name, wayOut: new WayOut() };
     this.opening = open;
+    this.lastTap.next();
     this.again = undefined;
     try {
       const page = await this.registry.load(name);
@@ -134,15 +139,16 @@ export class PageStack implements OnDestroy {
   /** True once the page stands on the screen. */
   async push<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
     // A second tap on its link.
-    if (this.opening?.name === name) return false;
+    if (this.entering === name) return false;
+    const counts = this.lastTap.next();
     const open: OpenPage = { name, wayOut: new WayOut() };
-    this.opening = open;
     try {
       const [page, { pageSlide }] = await Promise.all([
         this.registry.load(name),
         import('./page-slide'),
       ]);
-      if (this.ended || this.opening !== open) return false;
+      if (this.ended || !counts()) return false;
+      this.entering = name;
       this.nav.animation = pageSlide;
       this.pages.push(open);
       await this.nav.push(page, { open, inputs });
@@ -150,10 +156,10 @@ export class PageStack implements OnDestroy {
       return true;
     } catch (failure) {
       this.pages = this.pages.filter((page) => page !== open);
-      this.messages.pageFailed(failure);
+      if (counts()) this.messages.pageFailed(failure);
       return false;
     } finally {
-      if (this.opening === open) this.opening = undefined;
+      if (this.entering === name) this.entering = '';
     }
   }
 
@@ -188,7 +194,7 @@ export class PageStack implements OnDestroy {
   async popToRoot() {
     // The first page itself may be on its way.
     if (!this.depth) return true;
-    this.opening = undefined;
+    this.lastTap.next();
     if (this.depth > 1) {
       if (!(await this.mayLeave(1))) return false;
       void this.uncover(0);
@@ -205,7 +211,7 @@ export class PageStack implements OnDestroy {
 
   private async popToIndex(index: number) {
     if (index >= this.depth - 1) return;
-    this.opening = undefined;
+    this.lastTap.next();
     if (await this.mayLeave()) await this.uncover(index);
   }
 

@@ -41,7 +41,7 @@ export class FileUploadPage {
       judge: (answer) => ok(answer) && !!answer.inspectAttachment,
       refused: (answer) => (ok(answer) ? '无返回记录！' : (answer.message ?? '')),
       title: '错误信息!',
-      creates: typeof file === 'string' || file.name,
+      creates: `attachment ${t_type} ${t_keyvalue}`,
       indicator: '加载中...',
     });
     const inspectAttachment = reply?.inspectAttachment;

@@ -183,7 +183,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
       this.defaultLine,
       inputs,
     );
-    if (saved) this.shareProject(this.lines.at(index)!);
+    if (saved) this.shareProject(saved);
   }
 
   removeLine(index: number) {

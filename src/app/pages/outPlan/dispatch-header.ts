@@ -108,7 +108,12 @@ export abstract class DispatchPage implements DispatchHeader {
           '',
           query,
         ),
-      { done, refused: TRY_AGAIN, failed: TRY_AGAIN, creates: !this.n_outplan_id },
+      {
+        done,
+        refused: TRY_AGAIN,
+        failed: TRY_AGAIN,
+        creates: !this.n_outplan_id && `dispatch order ${this.docid}`,
+      },
     );
     if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name, saved: true });
     return !!saved;
@@ -130,7 +135,7 @@ export abstract class DispatchPage implements DispatchHeader {
         done: '操作成功',
         refused: TRY_AGAIN,
         failed: TRY_AGAIN,
-        creates: `${line.docline_id} ${line.no}`,
+        creates: `dispatch line ${this.n_outplan_id} ${line.docline_id} ${line.no}`,
       },
     );
     return !!saved;

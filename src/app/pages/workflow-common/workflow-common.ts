@@ -166,7 +166,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     const reply = await this.flow.send(request, {
       as: 'toast',
       judge: anyResult,
-      creates: !this.id,
+      creates: !this.id && `flow ${this.key}`,
     });
     if (!reply) return;
     // Done, but not without a remark.

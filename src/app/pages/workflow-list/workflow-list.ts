@@ -8,7 +8,7 @@ import { ListSearch } from '../../lists/list-search';
 import { PagedList } from '../../lists/paged-list';
 import { PagedRows } from '../../lists/paged-rows';
 import { TabStrip } from '../../lists/tab-strip';
-import { PageReply, came } from '../../models/server-reply';
+import { PageReply, came, refusalIn } from '../../models/server-reply';
 import {
   WorkflowInList,
   WorkflowMenuEntry,
@@ -210,8 +210,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
         .getWorkflowList({ ...query, getCount: 1 })
         .catch(() => undefined);
       const total = parseInt(String(reply?.totalCount));
-      // Without a number the server has refused to count.
-      if (isNaN(total) || list.rows !== rows) return;
+      // Without a number the server has refused to count, and a refusal may come with one, too.
+      if (isNaN(total) || refusalIn(reply) || list.rows !== rows) return;
       list.totalCount = total;
     }
     // A reply after the sign-out must not bring the count back.

@@ -66,7 +66,7 @@ export class Inventory4RevPage implements GuardedPage, OnInit {
     const query = { docid: this.n_document_id, ids: ticked.map(({ makeid }) => makeid).join() };
     const created = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createdelivery, '', query),
-      { done: '操作成功', failed: TRY_AGAIN, creates: true },
+      { done: '操作成功', failed: TRY_AGAIN, creates: `slip ${this.n_outplan_id}` },
     );
     if (!created) return;
     this.ticks.setAll(false);

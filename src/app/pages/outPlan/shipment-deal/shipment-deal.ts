@@ -171,7 +171,7 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
     const { query } = this;
     const sent = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
-      { done: '保存成功', failed: TRY_AGAIN, creates: true },
+      { done: '保存成功', failed: TRY_AGAIN, creates: `shipment ${this.info.nInoutId}` },
     );
     if (!sent) return;
     this.operation = 'refresh';

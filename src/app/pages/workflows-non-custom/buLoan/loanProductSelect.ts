@@ -89,7 +89,7 @@ export class loanProductSelectPage {
           product_id,
           parent_id,
         }),
-      { failed: TRY_AGAIN, creates: product_id },
+      { failed: TRY_AGAIN, creates: `loan line ${loan_id} ${parent_id} ${product_id}` },
     );
     if (added) await this.page.close({ operation: 'select', product_id });
   }

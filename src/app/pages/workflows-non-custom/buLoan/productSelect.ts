@@ -74,7 +74,7 @@ export class productSelectPage implements OnInit {
           inventory_id,
           buline_id,
         }),
-      { failed: TRY_AGAIN, creates: inventory_id },
+      { failed: TRY_AGAIN, creates: `loan dispatch ${buline_id} ${inventory_id}` },
     );
     if (dispatched) await this.page.close({ operation: 'select', inventory_id });
   }

@@ -78,7 +78,7 @@ export class ZudeImageUploadPage implements GuardedPage {
         done: '上传服务报告单成功',
         refused: '上传服务报告单失败',
         failed: TRY_AGAIN,
-        creates: true,
+        creates: `service report ${this.ticketId}`,
         as: 'toast',
         indicator: '加载中...',
       },

@@ -180,7 +180,7 @@ export class ZudeTpprojectListPage implements OnInit {
       {
         refused: ({ error }) => error || '操作失败',
         failed: TRY_AGAIN,
-        creates: path === API_SAVE_TPPROJECT && n_locationcode_id,
+        creates: path === API_SAVE_TPPROJECT && `feedback ${n_locationcode_id}`,
         as: 'toast',
       },
     );

@@ -2,9 +2,9 @@ import { Component, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { PagedList } from '../../../../lists/paged-list';
 import { PickList } from '../../../../lists/pick-list';
-import { PageReply, ServerReply, came, ok } from '../../../../models/server-reply';
+import { PageReply, ServerReply, came } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
-import { PageActions, Typed, whyOpen } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 
@@ -63,35 +63,31 @@ export class EventSelectCustPage {
     },
     '',
   );
-  /** They keep what was typed until the contact is saved. */
+  /** They keep what was typed until the contact is saved, also for another try. */
   private inputs = this.emptyInputs();
 
   async newCust() {
     const text = { title: '新增客户联系人', message: `客户名称:${this.link_cust}` };
-    const typed = await this.page.prompt(text, this.inputs, (typed) => this.complaint(typed));
+    const typed = await this.page.prompt(text, this.inputs, complaint);
     if (!typed) return;
-    this.inputs = this.emptyInputs();
-    this.page.toast('操作成功');
-    this.list.filter = typed['cust_user'];
-    void this.list.reload();
-  }
-
-  /** What keeps the dialog open: the last one to object is the server. */
-  private complaint({ cust_user, cust_phone }: Typed) {
-    if (!cust_user) return '客户联系人不能为空';
-    if (!cust_phone) return '联系号码不能为空';
-    if (!/^\d{1,12}$/.test(cust_phone)) return '电话号码只能输入12位以内的数字';
-    return this.save({ cust_name: this.link_cust, cust_user, cust_phone });
-  }
-
-  private async save(contact: object) {
-    try {
-      const reply = await this.zude.postCommonUrlInfo<ServerReply>(API_saveCustUser, contact);
-      return ok(reply) ? undefined : `操作失败${reply?.message ?? ''}`;
-    } catch (failure) {
-      console.warn('contact', failure);
-      return whyOpen(failure);
+    const { cust_user, cust_phone } = typed;
+    const contact = { cust_name: this.link_cust, cust_user, cust_phone };
+    const saved = await this.page.send(
+      () => this.zude.postCommonUrlInfo<ServerReply>(API_saveCustUser, contact),
+      {
+        done: '操作成功',
+        refused: ({ message }) => `操作失败${message ?? ''}`,
+        failed: TRY_AGAIN,
+        creates: `contact ${this.link_cust} ${cust_user} ${cust_phone}`,
+        as: 'toast',
+      },
+    );
+    if (saved) {
+      this.inputs = this.emptyInputs();
+      this.list.filter = cust_user;
     }
+    // Also without an answer: the contact may be there.
+    void this.list.reload();
   }
 
   private emptyInputs(): AlertInput[] {
@@ -100,4 +96,11 @@ export class EventSelectCustPage {
       { name: 'cust_phone', type: 'number', placeholder: '联系号码' },
     ];
   }
+}
+
+/** What keeps the dialog open. */
+function complaint({ cust_user, cust_phone }: Typed) {
+  if (!cust_user) return '客户联系人不能为空';
+  if (!cust_phone) return '联系号码不能为空';
+  return /^\d{1,12}$/.test(cust_phone) ? undefined : '电话号码只能输入12位以内的数字';
 }

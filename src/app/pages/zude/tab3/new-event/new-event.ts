@@ -215,7 +215,7 @@ export class NewEventPage implements GuardedPage, OnInit {
       {
         refused: ({ message }) => `事件单创建失败${message ?? ''}`,
         failed: TRY_AGAIN,
-        creates: true,
+        creates: `event ${this.assetid}`,
         as: 'toast',
       },
     );

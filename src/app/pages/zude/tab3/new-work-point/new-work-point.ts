@@ -176,7 +176,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
         done: '服务请求保存成功',
         refused: ({ message }) => `服务请求保存失败${message ?? ''}`,
         failed: TRY_AGAIN,
-        creates: !body.user_point_id,
+        creates: !body.user_point_id && `service request ${body.zude_tkt_event_id}`,
         as: { refused: 'toast', failed: 'toast' },
       },
     );

@@ -7,8 +7,8 @@ import { RecordLines, RecordText, bracketed } from '../../../../lists/record-lin
 import { TickRow } from '../../../../lists/tick-row';
 import { OneTick } from '../../../../lists/ticks';
 import { Code, same } from '../../../../models/codes';
-import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
-import { PageActions, Typed, whyOpen } from '../../../../navigation/page-actions';
+import { ServerReply, rowsIn } from '../../../../models/server-reply';
+import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 
@@ -103,8 +103,9 @@ export class PartOffer implements OnInit {
   /** Told by the event's own parts; a search does not change it. */
   can_choose = true;
   private searched = false;
-  /** They keep what was typed until the server has accepted it. */
+  /** They keep what was typed until the server has accepted it, or until it is another part that is applied for. */
   private inputs = this.emptyInputs();
+  private typedFor?: Code;
   readonly LINES = LINES;
 
   ngOnInit() {
@@ -134,13 +135,31 @@ export class PartOffer implements OnInit {
       this.page.toast('请选择一条记录');
       return;
     }
+    if (part.productId !== this.typedFor) this.inputs = this.emptyInputs();
+    this.typedFor = part.productId;
     const text = { title: '备件申请', message: '总备件数:故障备件数量+备用件数量' };
-    const applied = await this.page.prompt(text, this.inputs, (typed) =>
-      this.complaint(part, typed),
+    const typed = await this.page.prompt(text, this.inputs, complaint);
+    if (!typed) return;
+    const { qty, qty_space, note } = typed;
+    const application = {
+      eventid: this.event_id(),
+      productId: part.productId,
+      productName: withoutPlus(part.productName),
+      qty,
+      qty_space: qty_space || 0,
+      note,
+    };
+    const applied = await this.page.send(
+      () => this.zude.postCommonUrlInfo<OfferReply>(API_PART_CHOOSE, application),
+      {
+        done: '备件申请成功',
+        refused: ({ error }) => `备件申请失败${error ?? ''}`,
+        failed: TRY_AGAIN,
+        creates: `part ${application.eventid} ${application.productId}`,
+        as: 'toast',
+      },
     );
-    if (!applied) return;
-    this.inputs = this.emptyInputs();
-    this.page.toast('备件申请成功');
+    if (applied) this.inputs = this.emptyInputs();
   }
 
   private async ask(name: string) {
@@ -158,33 +177,6 @@ export class PartOffer implements OnInit {
     return rows;
   }
 
-  /** What keeps the dialog open: the last one to object is the server. */
-  private complaint(part: ZudeBomPartRow, { qty, qty_space, note }: Typed) {
-    if (!qty) return '备件数量不能为空';
-    if (![qty, qty_space || '0'].every((count) => /^\d+$/.test(count))) {
-      return '备件数量必须是不小于0的整数';
-    }
-    if (Number(qty) > HIGHEST) return `备件数量不能超过${HIGHEST}个`;
-    return this.send({
-      eventid: this.event_id(),
-      productId: part.productId,
-      productName: withoutPlus(part.productName),
-      qty,
-      qty_space: qty_space || 0,
-      note,
-    });
-  }
-
-  private async send(application: object) {
-    try {
-      const reply = await this.zude.postCommonUrlInfo<OfferReply>(API_PART_CHOOSE, application);
-      return ok(reply) ? undefined : `备件申请失败${reply?.error ?? ''}`;
-    } catch (failure) {
-      console.warn('part application', failure);
-      return whyOpen(failure);
-    }
-  }
-
   private emptyInputs(): AlertInput[] {
     return [
       { name: 'qty', type: 'number', placeholder: '故障备件数量' },
@@ -192,4 +184,13 @@ export class PartOffer implements OnInit {
       { name: 'note', type: 'text', placeholder: '备注' },
     ];
   }
+}
+
+/** What keeps the dialog open. */
+function complaint({ qty, qty_space }: Typed) {
+  if (!qty) return '备件数量不能为空';
+  if (![qty, qty_space || '0'].every((count) => /^\d+$/.test(count))) {
+    return '备件数量必须是不小于0的整数';
+  }
+  return Number(qty) > HIGHEST ? `备件数量不能超过${HIGHEST}个` : undefined;
 }
