@@ -3,11 +3,13 @@ import {
   Component,
   ElementRef,
   OutputEmitterRef,
+  effect,
   input,
   output,
   viewChild,
 } from '@angular/core';
 import { RecordLines, RecordText, bracketed } from '../../../lists/record-lines';
+import { Code, same } from '../../../models/codes';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { CUSTOMER, NUMBERS, STATUS, TYPE } from '../ticket-lines';
 
@@ -141,8 +143,22 @@ export class TicketRow {
   readonly LINES = LINES;
   private readonly swiped = viewChild.required<ElementRef<HTMLElement>>('swiped');
 
+  constructor() {
+    let shown: Code | undefined;
+    // What was swiped open belongs to its ticket, not to the one that takes its place when the list comes again.
+    effect(() => {
+      const { zude_tkt_ticket_id } = this.ticket();
+      if (shown !== undefined && !same(shown, zude_tkt_ticket_id)) this.close();
+      shown = zude_tkt_ticket_id;
+    });
+  }
+
   act(action: OutputEmitterRef<void>) {
-    this.swiped().nativeElement.scrollLeft = 0;
+    this.close();
     action.emit();
+  }
+
+  private close() {
+    this.swiped().nativeElement.scrollLeft = 0;
   }
 }
