@@ -250,7 +250,7 @@ export class PageActions implements OnDestroy {
 
   private tell(title: string, manner: Manner, subTitle = '') {
     if (!title && !subTitle) return;
-    if (manner === 'toast') void this.messages.toast(title, this.toastTime);
+    if (manner === 'toast') void this.messages.toast(`${title} ${subTitle}`.trim(), this.toastTime);
     else void this.messages.alert({ title, subTitle });
   }
 
