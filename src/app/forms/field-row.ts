@@ -1,4 +1,12 @@
-import { Component, Directive, booleanAttribute, inject, input } from '@angular/core';
+import {
+  Component,
+  Directive,
+  DoCheck,
+  booleanAttribute,
+  inject,
+  input,
+  model,
+} from '@angular/core';
 import { FieldRight } from '../models/flow';
 
 /** Shared constants: a new record at every redraw would redraw every row. */
@@ -36,6 +44,21 @@ export abstract class FieldRow {
   /** What can't be changed is not asked for. */
   get asked() {
     return this.required() && this.may.edit;
+  }
+}
+
+/** A row that holds a code, of which one may be 0. */
+@Directive()
+export abstract class CodeRow extends FieldRow implements DoCheck {
+  readonly value = model<unknown>();
+
+  protected abstract offers(code: unknown): boolean;
+
+  /** What shows as chosen is chosen: as a number, 0 would count as missing and be sent as nothing. */
+  ngDoCheck() {
+    if (this.value() !== 0 || !this.offers(0)) return;
+    // The record must not change while it is being drawn.
+    void Promise.resolve().then(() => this.value.set('0'));
   }
 }
 

@@ -18,7 +18,7 @@ import { isOn, same } from '../models/codes';
 import { dateText } from '../models/local-time';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
-import { FieldRow, FlowRow } from './field-row';
+import { CodeRow, FieldRow, FlowRow } from './field-row';
 
 addIcons({ 'chevron-forward': chevronForward, 'close-circle': closeCircle });
 defineToggle();
@@ -227,14 +227,17 @@ export class FlowDate extends FieldRow {
     }
   `,
 })
-export class FlowToggle extends FieldRow {
-  readonly value = model<unknown>(false);
+export class FlowToggle extends CodeRow {
   readonly on = input<unknown>(true);
   readonly off = input<unknown>(false);
 
   get isOn() {
     if (this.on() !== true) return same(this.value(), this.on());
     return isOn(this.value());
+  }
+
+  protected offers(code: unknown) {
+    return same(code, this.on()) || same(code, this.off());
   }
 }
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { SHOWN } from './field-row';
 import { FlowChoice } from './flow-choice';
+import { RecordRows } from './record-rows';
 
 const WAYS = [
   { value: 1, text: '电汇' },
@@ -23,4 +24,17 @@ it.each([
   fixture.componentRef.setInput('value', value);
   fixture.detectChanges();
   expect((fixture.nativeElement as HTMLElement).querySelector('.text')!.textContent).toBe(text);
+});
+
+it.each([
+  ['男', '0'],
+  ['-请选择-', 0],
+])('takes the number 0 for a choice where it stands for one: %s', async (text, held) => {
+  const record = { gender: 0 };
+  const fixture = TestBed.createComponent(RecordRows);
+  fixture.componentRef.setInput('rows', [['性别', 'gender', { options: [{ value: 0, text }] }]]);
+  fixture.componentRef.setInput('record', record);
+  fixture.detectChanges();
+  await fixture.whenStable();
+  expect(record.gender).toBe(held);
 });

@@ -1,10 +1,10 @@
-import { CUSTOM_ELEMENTS_SCHEMA, Component, booleanAttribute, input, model } from '@angular/core';
+import { CUSTOM_ELEMENTS_SCHEMA, Component, booleanAttribute, input } from '@angular/core';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { defineCustomElement } from '@ionic/core/components/ion-select.js';
 import { Answer } from '../lists/answer';
 import { same, textIn } from '../models/codes';
 import { linesOf } from '../models/lines';
-import { FieldRow, FlowRow } from './field-row';
+import { CodeRow, FlowRow } from './field-row';
 
 defineCustomElement();
 
@@ -62,8 +62,7 @@ interface Choice {
     }
   `,
 })
-export class FlowChoice extends FieldRow {
-  readonly value = model<unknown>();
+export class FlowChoice extends CodeRow {
   readonly multiple = input(false, { transform: booleanAttribute });
   readonly options = input<object[] | Answer<object[]> | undefined | null>([]);
   readonly valueKey = input('value');
@@ -114,6 +113,11 @@ export class FlowChoice extends FieldRow {
   isNone(value: unknown) {
     const option = this.choices.find((choice) => same(choice.value, value));
     return /^-*请选择-*$/.test(String(option?.text ?? ''));
+  }
+
+  protected offers(code: unknown) {
+    const isOffered = this.choices.some(({ value }) => same(value, code));
+    return !!this.rows && isOffered && !this.isNone(code);
   }
 
   /** 确定 without a choice, where what the record holds is not offered, changes nothing. */

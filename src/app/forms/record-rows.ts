@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { Answer } from '../lists/answer';
-import { nameOf, textIn } from '../models/codes';
 import { FieldRight } from '../models/flow';
+import { SHOWN } from './field-row';
 import { FlowNote } from './field-rows';
 import { KindRow, RowKind } from './kind-row';
 
@@ -76,7 +76,7 @@ export type RecordRow<Record> = [
             [label]="row[0]"
             [kind]="kindOf(row)"
             [column]="traits.column ?? ''"
-            [right]="traits.right?.(record())"
+            [right]="rightOf(traits)"
             [required]="isRequired(traits)"
             [hasError]="isMissing(row)"
             [placeholder]="traits.placeholder"
@@ -109,19 +109,18 @@ export class RecordRows<Fields extends object> {
   readonly changed = output<keyof Fields & string>();
 
   kindOf([, , traits]: RecordRow<Fields>): RowKind {
+    if (traits?.options) return traits.kind ?? 'choice';
     if (!traits || !(traits.column || traits.right)) return 'note';
-    return traits.kind ?? (traits.options ? 'choice' : 'text');
+    return traits.kind ?? 'text';
   }
 
-  valueOf(row: RecordRow<Fields>) {
-    const [, value, traits = {}] = row;
+  rightOf({ column, right }: RowTraits<Fields>) {
+    return column || right ? right?.(this.record()) : SHOWN;
+  }
+
+  valueOf([, value]: RecordRow<Fields>) {
     const record = this.record();
-    const held = typeof value === 'function' ? value(record) : record[value];
-    if (!traits.options || this.kindOf(row) !== 'note') return held;
-    const options = this.optionsOf(traits);
-    const rows = options instanceof Answer ? options.value : options;
-    if (rows === undefined) return held;
-    return nameOf(held, rows, traits.valueKey, traits.textKey) || textIn(held);
+    return typeof value === 'function' ? value(record) : record[value];
   }
 
   isRequired({ required = false }: RowTraits<Fields>) {

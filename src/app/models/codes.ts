@@ -14,14 +14,6 @@ export const isThere = (value: unknown) => String(value ?? '') !== '';
 /** To read where no option has the value any more: a text says something by itself, a bare code does not. */
 export const textIn = (value: unknown) => (Number.isNaN(Number(value ?? '')) ? value : '');
 
-/** Writes codes of a record as text, or 0, which is the first choice of some rows, would be sent as none. */
-export function codesAsText<Fields extends object>(record: Fields, ...members: (keyof Fields)[]) {
-  for (const member of members) {
-    const code = record[member];
-    if (typeof code === 'number') Object.assign(record, { [member]: String(code) });
-  }
-}
-
 /** Whether a flag is set; servers write it in several ways. */
 export const isOn = (flag: unknown) => !['', '0', 'false', 'N'].includes(String(flag ?? ''));
 

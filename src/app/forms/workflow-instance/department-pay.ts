@@ -7,7 +7,7 @@ import { LineList } from '../line-list';
 import { PayeeRows } from '../payee-rows';
 import { RequiredMembers, fillIn } from '../plain-record';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
-import { codesAsText, isOn, same } from '../../models/codes';
+import { isOn, same } from '../../models/codes';
 import { DialogField, DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
 import { utcDay } from '../../models/local-time';
@@ -120,8 +120,6 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     }
     this.form.budget = same(this.form.budget, '1') ? '1' : '0';
     this.form.is_personal = this.isPersonal ? 'Y' : 'N';
-    // What comes as the number 0 has been chosen, too.
-    codesAsText(this.form, 'invoice_title', 'cost_type');
     this.requireBank();
   }
 

@@ -135,7 +135,7 @@ it.each([
   [{ payAmount: 0 }, ['付款金额不能空']],
   [{ payAmount: '0' }, []],
   // 0 is the first choice of both.
-  [{ assistant: 0, serviceFee: 0 }, []],
+  [{ assistant: '0', serviceFee: '0' }, []],
   [{ assistant: null }, ['请选择投标结果']],
 ])('checks a bond with %o', async (change, complaints) => {
   const { page, said } = await openForm(bidBondPayPage, { forms: { ...complete, ...change } });

@@ -8,7 +8,7 @@ import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { beginsWithAmount, compareAmounts, exactSum } from '../../../models/amounts';
-import { Code, codesAsText, isOn, nameOf, same } from '../../../models/codes';
+import { Code, isOn, nameOf, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
 import { ServerReply } from '../../../models/server-reply';
@@ -108,10 +108,6 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
     { value: '0', text: '中标' },
     { value: '1', text: '失标' },
   ];
-
-  protected override afterLoad() {
-    codesAsText(this.forms!, 'isPay', 'assistant', 'serviceFee');
-  }
 
   get projectNum_label() {
     return same(this.forms?.type, 1) ? '商机号' : '项目号';

@@ -10,7 +10,7 @@ import { PayeeRows, payeeOf } from '../../../forms/payee-rows';
 import { RecordRow } from '../../../forms/record-rows';
 import { quantityAndCost } from '../../../forms/workflow-instance/line-sums';
 import { compareAmounts, exactSum } from '../../../models/amounts';
-import { Code, codesAsText, isOn, nameOf } from '../../../models/codes';
+import { Code, isOn, nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { PageStack } from '../../../navigation/page-stack';
 import { MoneyPipe } from '../../../pipes/money';
@@ -90,10 +90,6 @@ export class fixedassetspayPage extends AssetPage<AssetPayment> {
     ['发票提供情况', 'invoice', { ...this.open('invoice'), ...this.choice('invoiceStatus') }],
     ['付款缘由说明', 'payDescription', { ...this.open('payDescription'), kind: 'area' }],
   ];
-
-  protected override afterLoad() {
-    codesAsText(this.forms!, 'invoice_title');
-  }
 
   get requests() {
     const { fixedassets, fixedassets2 } = this.instinceInfo!;
