@@ -135,7 +135,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   rc_array_select: Reason[] = [];
   reason_code: Code = '';
 
-  /** What the ticket says of itself: sent with every operation, and changed by an appeal. */
+  /** What an appeal may correct. */
   onsite_num_oper: Code = '';
   iszone_oper: Code = '';
   tkttypeid_oper: Code = '';
@@ -146,17 +146,15 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   oper_desc = '';
 
   ngOnInit() {
-    const { tktInfo } = this.tktInfo ?? {};
-    if (tktInfo) {
-      this.onsite_num_oper = tktInfo.onsite_num || 0;
-      this.iszone_oper = tktInfo.iszone_id ?? '';
-      this.tkttypeid_oper = tktInfo.tkt_type_id ?? '';
-      this.hardlevelid_oper = tktInfo.hard_level_id ?? '';
-      stepsOf(tktInfo.tkt_step).forEach((step, index) => {
-        if (index >= this.stepi_plus_array.length) this.addRow();
-        this.stepi_plus_array[index].stepi_plus = step;
-      });
-    }
+    const { visits, zone, type, level } = this.own;
+    this.onsite_num_oper = visits;
+    this.iszone_oper = zone;
+    this.tkttypeid_oper = type;
+    this.hardlevelid_oper = level;
+    stepsOf(this.tktInfo?.tktInfo?.tkt_step).forEach((step, index) => {
+      if (index >= this.stepi_plus_array.length) this.addRow();
+      this.stepi_plus_array[index].stepi_plus = step;
+    });
     if (this.from15_retroaction_show) this.oper_desc = '处理结果：';
     void this.choices.ask();
   }
@@ -167,6 +165,17 @@ export class ZudeOperPage implements GuardedPage, OnInit {
 
   get stepi_plus_show() {
     return this.op === '结束处理' && wantsSteps(this.tktInfo, this.oper_status, this.reason_code);
+  }
+
+  /** What the ticket says of itself. */
+  private get own(): Record<keyof typeof APPEALS, Code> {
+    const ticket = this.tktInfo?.tktInfo;
+    return {
+      visits: ticket ? ticket.onsite_num || 0 : '',
+      zone: ticket?.iszone_id ?? '',
+      type: ticket?.tkt_type_id ?? '',
+      level: ticket?.hard_level_id ?? '',
+    };
   }
 
   private get steps() {
@@ -234,14 +243,12 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       this.page.toast('所填写的上门次数必须是大于0的整数');
       return;
     }
-    const ticket = this.tktInfo?.tktInfo ?? {};
+    const { own } = this;
     const unchanged = [
-      this.appealsAgainst('visits') && same(visits, ticket.onsite_num ?? 0) && '上门次数',
-      this.appealsAgainst('zone') && same(this.iszone_oper, ticket.iszone_id) && '区域',
-      this.appealsAgainst('type') && same(this.tkttypeid_oper, ticket.tkt_type_id) && '派工单类型',
-      this.appealsAgainst('level') &&
-        same(this.hardlevelid_oper, ticket.hard_level_id) &&
-        '难度级别',
+      this.appealsAgainst('visits') && same(visits, own.visits) && '上门次数',
+      this.appealsAgainst('zone') && same(this.iszone_oper, own.zone) && '区域',
+      this.appealsAgainst('type') && same(this.tkttypeid_oper, own.type) && '派工单类型',
+      this.appealsAgainst('level') && same(this.hardlevelid_oper, own.level) && '难度级别',
     ].find(Boolean);
     if (!this.oper_desc) this.page.toast('请填写备注');
     else if (!unchanged || (await this.page.confirm(`申述的${unchanged}未更正，是否继续`))) {
@@ -288,15 +295,19 @@ export class ZudeOperPage implements GuardedPage, OnInit {
 
   /** The server may want to be told that the user means it. */
   private async tkt_oper(more: { finishEventFlg?: 1; flag?: 1 } = {}) {
+    const { own } = this;
+    // Only what the appeal is about: the user may have corrected something else for another reason.
+    const value = (what: keyof typeof APPEALS, typed: Code) =>
+      this.appealsAgainst(what) ? typed : own[what];
     const body = {
       tktid: this.zude_tkt_ticket_id,
       operid: OPERATIONS[this.op],
       oper_status: this.oper_status,
       reason_code: this.reason_code,
-      onsite_num: this.onsite_num_oper,
-      iszone: this.iszone_oper,
-      tkttypeid: this.tkttypeid_oper,
-      hardlevelid: this.hardlevelid_oper,
+      onsite_num: value('visits', this.onsite_num_oper),
+      iszone: value('zone', this.iszone_oper),
+      tkttypeid: value('type', this.tkttypeid_oper),
+      hardlevelid: value('level', this.hardlevelid_oper),
       tkt_step_plus: joinedSteps(this.steps),
       from15_retroaction: this.from15_retroaction,
       oper_desc: this.oper_desc,

@@ -155,7 +155,10 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
     // Some users have none.
     const role = reply?.role_name ?? '';
     this.skill_support_type_array = SUPPORT_TYPES[role] ?? [];
-    this.changes.own(() => this.changeSupportType(this.skill_support_type_array[0]?.id ?? ''));
+    const usual = this.skill_support_type_array[0]?.id ?? '';
+    // The user may have chosen somebody meanwhile.
+    if (this.skill_support_engineerid) this.skill_support_type = usual;
+    else this.changes.own(() => this.changeSupportType(usual));
     return role;
   }
 
