@@ -113,7 +113,7 @@ export class ADFieldComponent implements OnChanges, DoCheck {
 
   change(value: unknown) {
     // What is typed in place of a picked row stands for itself.
-    const typed = { text: value, value, detail: [] };
+    const typed = { text: value, value, paramid: undefined };
     Object.assign(this.fieldMeta(), this.typesText ? typed : { value });
   }
 

@@ -25,7 +25,7 @@ export class ChangePositionComponent extends MetaForm {
   protected override takeRow(field: WorkFlowField) {
     const sql = field.sql ?? '';
     const { id, title, detail, hide } = pickedRow(field);
-    if (PERSON_FIELDS.includes(sql) && detail.length >= 5) {
+    if (PERSON_FIELDS.includes(sql)) {
       const [, post, branch, unit, department] = detail;
       this.fill({
         DIALOG_TEXT1: title,
@@ -34,9 +34,9 @@ export class ChangePositionComponent extends MetaForm {
         SELECT2: unit,
         SELECT4: department,
         TEXT11: post,
-        DIALOG_TEXT19: hide[4] ?? '',
+        DIALOG_TEXT19: hide[4],
       });
-    } else if (TARGET_FIELDS.includes(sql) && detail.length >= 2) {
+    } else if (TARGET_FIELDS.includes(sql)) {
       const [unit, department] = detail;
       this.fill({ SELECT5: title, SELECT6: unit, SELECT7: department, DIALOG_TEXT25: id });
     } else if (Object.hasOwn(ID_FIELDS, sql)) {

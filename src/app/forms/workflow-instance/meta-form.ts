@@ -65,9 +65,12 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
     return complete;
   }
 
-  /** Writes the values into the fields of those keys, as what they show and what they stand for. */
+  /**
+   * Writes the values into the fields of those keys, as what they show and what they stand for. What a picked row
+   * lacks is emptied: it would be that of the row before.
+   */
   protected fill(values: Record<string, unknown>) {
-    for (const [sql, value] of Object.entries(values)) {
+    for (const [sql, value = ''] of Object.entries(values)) {
       const field = this.field(sql);
       if (field) Object.assign(field, { text: value, value });
     }

@@ -18,15 +18,18 @@ function pick(form: MetaForm, sql: string, row: Partial<WorkFlowField>) {
   }
 }
 
-it('shows the employee that was picked last, in whichever field', () => {
+it('shows the employee that was picked last, in whichever field, and nothing of the one before', () => {
   const form = new ChangePositionComponent();
-  const keys = ['DIALOG_TEXT1', 'DIALOG_TEXT2', 'TEXT11'];
+  const keys = ['DIALOG_TEXT1', 'DIALOG_TEXT2', 'TEXT11', 'SELECT4'];
   const fields = keys.map((sql) => ({ sql, label: sql, componenttype: 'dialog_text', value: '' }));
   form.setMeta({ instance: {}, forms: { forms: fields } });
-  const detail = (post: string) => ['', post, '', '', ''];
-  pick(form, 'DIALOG_TEXT1', { paramid: '1', paramText: 'A', detail: detail('clerk') });
-  pick(form, 'TEXT11', { paramid: '2', paramText: 'B', detail: detail('buyer') });
-  expect(form.fields.map(({ value }) => value)).toEqual(['B', '2', 'buyer']);
+  pick(form, 'DIALOG_TEXT1', {
+    paramid: '1',
+    paramText: 'A',
+    detail: ['', 'clerk', '', '', 'sales'],
+  });
+  pick(form, 'TEXT11', { paramid: '2', paramText: 'B', detail: ['', 'buyer'] });
+  expect(form.fields.map(({ value }) => value)).toEqual(['B', '2', 'buyer', '']);
 });
 
 it.each([

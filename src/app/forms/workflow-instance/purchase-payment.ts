@@ -39,8 +39,8 @@ export abstract class PurchasePaymentForm extends LinesForm {
   protected override takeRow(field: WorkFlowField) {
     const { title, detail } = pickedRow(field);
     const group = this.rowFields.find((fields) => fields.includes(field.sql ?? ''));
+    if (!group) return;
     const texts = [title, ...detail];
-    if (!group || texts.length < group.length) return;
     // A person who is paid for a supplier's contract does not get the supplier's account.
     const keeps = this.paysPerson && !this.payeeFields.includes(field.sql!) ? this.payeeFields : [];
     const filled = group.map((sql, index) => [sql, texts[index]]);

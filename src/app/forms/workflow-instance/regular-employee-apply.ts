@@ -24,18 +24,25 @@ export class RegularEmployeeApplyComponent extends MetaForm {
 
   protected override takeRow(field: WorkFlowField) {
     const { id, title, detail, hide } = pickedRow(field);
-    if (detail.length < 5) return;
     const [unit, department, position, joined, company] = detail;
-    this.fill({
+    const particulars = {
       DIALOG_TEXT1: title,
       DIALOG_TEXT2: department,
       DIALOG_TEXT10: unit,
       DIALOG_TEXT3: position,
       DIALOG_TEXT5: joined,
       DIALOG_TEXT4: company,
-    });
-    const values: Record<string, unknown> = { DATE3: monthsLater(joined), DIALOG_TEXT9: id };
-    if (hide.length >= 2) [values['DIALOG_TEXT6'], values['DIALOG_TEXT8']] = hide;
+    };
+    // Other colleagues are picked, too, with less to tell of them.
+    if (detail.length < 5 && !Object.hasOwn(particulars, field.sql ?? '')) return;
+    this.fill(particulars);
+    const [manager = '', managerId = ''] = hide;
+    const values: Record<string, unknown> = {
+      DATE3: monthsLater(joined),
+      DIALOG_TEXT6: manager,
+      DIALOG_TEXT8: managerId,
+      DIALOG_TEXT9: id,
+    };
     if (!isThere(this.field('DATE2')?.value)) values['DATE2'] = dayText(new Date());
     for (const [sql, value] of Object.entries(values)) {
       const target = this.field(sql);

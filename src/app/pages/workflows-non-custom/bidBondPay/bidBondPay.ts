@@ -146,6 +146,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
       type: 1,
       projectNum: id,
       projectId: id,
+      projectName: '',
       oldCbPartnerName: name,
       oldCbPartnerId: c_bpartner_id,
     });

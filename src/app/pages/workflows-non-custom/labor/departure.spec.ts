@@ -32,6 +32,17 @@ it.each<[string | undefined, Parameters<typeof complaint>]>([
   expect(complaint(...node)).toBe(text);
 });
 
+it('keeps nothing of the employee who was chosen before', async () => {
+  const chosen = { operation: 'select', data: { name: '郑磊', email: 'zheng@', grade: 'P5' } };
+  const forms = { opinion: '无', mobilephone: '138' };
+  const { page } = await openForm(laborPage, { forms }, chosen);
+  await page.chooseLeaver();
+  Object.assign(chosen, { data: { name: '何梅' } });
+  await page.chooseLeaver();
+  const left = Object.entries(page.forms!).filter(([, value]) => value);
+  expect(Object.fromEntries(left)).toEqual({ opinion: '无', name: '何梅' });
+});
+
 it.each([
   ['whoever is to delete it', [{ name: 'email_delete', view: true, edit: true }], 1],
   ['nobody who only sees it', [{ name: 'email_delete', view: true, edit: false }], 0],

@@ -29,6 +29,13 @@ const MAILBOX_COLUMNS: Partial<Record<Layout, string[]>> = {
   '2020': ['EHR_HQ_IT', 'EMAIL_CHECK', 'EMAIL_DELETE'],
 };
 
+/** What the form tells of the employee, beside what it names otherwise than the list of colleagues. */
+const PARTICULARS = [
+  ...['peoplelevel', 'company_id', 'division_id', 'department_id', 'email', 'mobilephone'],
+  ...['homephone', 'identification_no', 'home_address'],
+  ...['ehr_DEPT_03_TEXT', 'ehr_DEPT_04_TEXT', 'ehr_MANAGER_TEXT'],
+];
+
 /** Sees an employee out, who has resigned or was dismissed: dates, hand-over, mailbox, countersigning. */
 @Component({
   selector: 'page-labor',
@@ -63,6 +70,8 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   );
   /** What the mail server last said of the employee's mailbox. */
   validEmail = false;
+  /** The members that tell of the employee: all that a choice has filled. */
+  private readonly ofLeaver = new Set(PARTICULARS);
 
   readonly rows = departureRows(this);
 
@@ -114,7 +123,10 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
       joindate,
       ...sameNames
     } = employee;
-    Object.assign(this.forms!, sameNames, {
+    for (const member of Object.keys(sameNames)) this.ofLeaver.add(member);
+    // What this record lacks must not stay that of the one before.
+    const nobody = Object.fromEntries([...this.ofLeaver].map((member) => [member, '']));
+    Object.assign(this.forms!, nobody, sameNames, {
       employee_no: employeeno,
       work_address: workAddress,
       position_name: positionname,
@@ -124,6 +136,7 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
       company_name: companyname,
       joindate: shownDate(joindate),
     });
+    this.validEmail = false;
   }
 
   async chooseSuccessor() {
