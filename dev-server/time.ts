@@ -1,3 +1,6 @@
+/** How all records write a day, and a time. */
+export { dayText, momentText as timeText } from '../src/app/models/local-time';
+
 /** How far the servers' clock is ahead of the machine's. CLOCK says when they start: "2026-12-27T22:00". */
 export const CLOCK_AHEAD = process.env['CLOCK'] ? Date.parse(process.env['CLOCK']) - Date.now() : 0;
 
@@ -16,14 +19,6 @@ export function asOf<Result>(time: Date, happen: () => Result): Result {
     past = before;
   }
 }
-
-const two = (part: number) => String(part).padStart(2, '0');
-
-export const dateText = (date: Date): string =>
-  `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
-
-export const timeText = (date: Date): string =>
-  `${dateText(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
 
 /** Whether a text is such a time. */
 export const isTimeText = (text = ''): boolean => /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(text);

@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
-import { dateText, now } from '../dev-server/time';
+import { dayText, now } from '../dev-server/time';
 import {
   deleteLine,
   answer,
@@ -128,7 +128,7 @@ async function post(page: Page, action: 'save' | 'submit', forms: object) {
 
 test('a claim that breaks a rule is told which, until it keeps them all', async ({ page }) => {
   await twoPeople(page);
-  const today = dateText(now());
+  const today = dayText(now());
   const monthsAgo = (months: number) => {
     const date = new Date(`${today.slice(0, 7)}-15`);
     date.setMonth(date.getMonth() - months);

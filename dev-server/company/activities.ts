@@ -1,4 +1,4 @@
-import { dateText, daysAfter } from '../time';
+import { dayText, daysAfter } from '../time';
 import type { Company } from '.';
 
 const VISITS = [
@@ -28,7 +28,7 @@ export function activitiesOf(company: Company, { project, type, from, to }: Acti
   // Nobody is away for more than a month.
   for (let day = from; day <= to && days.length < 31;) {
     days.push(day);
-    day = dateText(daysAfter(new Date(`${day}T00:00:00`), 1));
+    day = dayText(daysAfter(new Date(`${day}T00:00:00`), 1));
   }
   return days.flatMap((day, index) =>
     (index % 3 === 1 ? ['09:30:00', '14:00:00'] : ['10:00:00']).map((time, visit) => ({

@@ -1,4 +1,4 @@
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import { joined } from './people';
 
@@ -26,7 +26,7 @@ export class Contracts {
     const held = this.renewed.get(person.h_people_id);
     if (held) return held;
     const terms = [termFrom(joined(person))];
-    const today = dateText(now());
+    const today = dayText(now());
     while (terms[0].end < today) terms.unshift(termFrom(dayAfter(terms[0].end)));
     const [current, ...past] = terms;
     return { type: '2', ...current, past: past.map(period).reverse().join('、') };
@@ -39,9 +39,9 @@ export class Contracts {
   }
 }
 
-const dayAfter = (day: string): string => dateText(daysAfter(new Date(`${day}T00:00`), 1));
+const dayAfter = (day: string): string => dayText(daysAfter(new Date(`${day}T00:00`), 1));
 
 function termFrom(start: string) {
   const next = `${Number(start.slice(0, 4)) + YEARS}${start.slice(4)}`;
-  return { start, end: dateText(daysAfter(new Date(`${next}T00:00`), -1)) };
+  return { start, end: dayText(daysAfter(new Date(`${next}T00:00`), -1)) };
 }

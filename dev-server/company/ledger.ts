@@ -1,5 +1,5 @@
 import { textOf } from '../options';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import { COST_TYPES, type Project } from './projects';
 
 /** What was paid for a project. */
@@ -30,7 +30,7 @@ export interface Payment extends ProjectPayment {
 
 /** First instalments from the time before payments were flows. */
 export function formerPayments(projects: Project[]): Payment[] {
-  const firstFlow = dateText(daysAfter(now(), -90));
+  const firstFlow = dayText(daysAfter(now(), -90));
   return projects.flatMap(({ num: project, contracts }) =>
     contracts
       .filter(({ date }) => date < firstFlow)

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import type { Customer } from './customers';
 
@@ -29,7 +29,7 @@ export function opportunity(index: number, customers: Customer[], sales: Person)
     name: `${customer.name}${WORKS[index % WORKS.length]}`,
     customer,
     sales,
-    from: dateText(daysAfter(now(), Math.min(-420 + index * 15, 0))),
+    from: dayText(daysAfter(now(), Math.min(-420 + index * 15, 0))),
     value: new Big(1000000 + index * 125000),
     bond: new Big(20000 + index * 2500),
   };

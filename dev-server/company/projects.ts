@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { choices } from '../options';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import type { Customer } from './customers';
 import type { Payee } from './suppliers';
@@ -134,7 +134,7 @@ function running(
 ): Project {
   const today = now();
   const number = Number(id) - 8001;
-  const dayOf = (day: number) => dateText(daysAfter(start, day));
+  const dayOf = (day: number) => dayText(daysAfter(start, day));
   const partOf = (part: number, of = 1) => value.times(part).div(1000).div(of).round(2);
   const note = `${customer.short}${work}`;
   return {

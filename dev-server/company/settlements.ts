@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { cents, grouped, sum } from '../money';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Payee } from './suppliers';
 
 const PARTS = [
@@ -71,7 +71,7 @@ function settlementLine(settlement: string, date: string, index: number, line: n
 /** What suppliers of spare parts have settled with the company, the latest first. */
 export const seedSettlements = (suppliers: Payee[]): Settlement[] =>
   Array.from({ length: 24 }, (_, index) => {
-    const date = dateText(daysAfter(now(), -4 - index * 6));
+    const date = dayText(daysAfter(now(), -4 - index * 6));
     const num = `JS${2400 - index}`;
     const lines = Array.from({ length: 3 + ((index * 5) % 13) }, (_, line) => line);
     return {

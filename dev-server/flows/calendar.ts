@@ -1,4 +1,4 @@
-import { dateText, daysAfter } from '../time';
+import { dayText, daysAfter } from '../time';
 
 const LUNAR = new Intl.DateTimeFormat('en-u-ca-chinese', { month: 'numeric', day: 'numeric' });
 
@@ -36,7 +36,7 @@ export function holidays(from: string, to: string): Record<string, string[]> {
   // Nobody is away for longer than a year.
   for (let days = 0; days <= 366; days++) {
     const date = daysAfter(first, days);
-    if (!(dateText(date) <= to)) break;
+    if (!(dayText(date) <= to)) break;
     if (!isHoliday(date)) continue;
     const month = date.getMonth() + 1;
     (found[month] ??= []).push([date.getFullYear(), month, date.getDate()].join('/'));

@@ -1,7 +1,7 @@
 import type { People } from '../company/people';
 import { Refusal } from '../refusal';
 import { text } from '../replies';
-import { dateText, now, timeText } from '../time';
+import { dayText, now, timeText } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { Attachments, type Attachment, type AttachmentKeys } from './attachments';
@@ -297,7 +297,7 @@ export class FlowEngine {
   /** Record numbers run on for each flow and day. */
   recordNumber(definitionId: unknown): string {
     const { id } = this.definition(definitionId);
-    const series = `${String(id).padStart(2, '0')}${dateText(now()).replaceAll('-', '')}`;
+    const series = `${String(id).padStart(2, '0')}${dayText(now()).replaceAll('-', '')}`;
     const number = (this.recordNumbers.get(series) ?? 0) + 1;
     this.recordNumbers.set(series, number);
     return `BX${series}${String(number).padStart(4, '0')}`;

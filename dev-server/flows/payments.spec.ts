@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { settlementCounts } from '../company/settlements';
 import { BEIJING_BRANCH } from '../seed-accounts';
-import { dateText, now } from '../time';
+import { dayText, now } from '../time';
 import type { Organisation, Person } from '../types';
 import { World } from '../world';
 import { APPROVE, SEND_BACK, type Fields, type FlowDefinition } from './definition';
@@ -141,7 +141,7 @@ it('refuses on submit what other flows have left no room for', () => {
   draw('9999999', applicant);
 
   const claim = (outlay_type: number, money_count: number) => {
-    const outlay_date = dateText(now());
+    const outlay_date = dayText(now());
     const wFormOutlayDetailList = [{ outlay_date, outlay_type, outlay_money: money_count }];
     const forms = { wFormOutlayDetailList, money_count };
     engine.submit(applicant, { instance: { w_flow_definite_id: 2 }, oper: 1, forms });

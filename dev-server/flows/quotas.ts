@@ -2,7 +2,7 @@ import { companyId, isSubsidiary } from '../company/units';
 import { amount, sum } from '../money';
 import { recordsIn } from '../records';
 import { Refusal } from '../refusal';
-import { dateText, now } from '../time';
+import { dayText, now } from '../time';
 import type { World } from '../world';
 import type { Fields } from './definition';
 import { isClaimed, toId, type FlowInstance } from './flow';
@@ -44,7 +44,7 @@ export function advanceFunding(world: World, { id, year, companyId: company }: F
 export function refuseOverFunding({ id, applicant, content }: FlowInstance, world: World) {
   const { SELECT6, NUMBERBOX3 } = content.form;
   if (String(SELECT6) !== '2' || !isSubsidiary(applicant)) return;
-  const query = { id, year: dateText(now()), companyId: companyId(applicant) };
+  const query = { id, year: dayText(now()), companyId: companyId(applicant) };
   if (amount(NUMBERBOX3).gt(advanceFunding(world, query).amount))
     throw new Refusal('垫资费用已超标,流程不可提交');
 }

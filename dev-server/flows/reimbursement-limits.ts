@@ -1,4 +1,4 @@
-import { dateText } from '../time';
+import { dayText } from '../time';
 import type { Person } from '../types';
 
 /** Until further notice. */
@@ -16,7 +16,7 @@ export function reimbursementLimits({ positionname }: Person, today: Date) {
   const isManager = /经理|主管|总监/.test(positionname);
   const travels = positionname.includes('工程师');
   const month = (months: number, day = 1) =>
-    `${dateText(new Date(today.getFullYear(), today.getMonth() + months, day))} 00:00:00`;
+    `${dayText(new Date(today.getFullYear(), today.getMonth() + months, day))} 00:00:00`;
   return [
     {
       vaild_from: month(-24),

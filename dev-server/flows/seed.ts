@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal';
-import { asOf, dateText, daysAfter, now } from '../time';
+import { asOf, dayText, daysAfter, now } from '../time';
 import type { Person } from '../types';
 import type { World } from '../world';
 import { APPROVE, SEND_BACK, type Fields, type FlowDefinition } from './definition';
@@ -44,7 +44,7 @@ class Past {
   finished(applicant: Person, manager?: Person): void {
     const instance = this.submitted(applicant, manager);
     const { definition, content } = instance;
-    const day = (days: number) => dateText(daysAfter(this.time, days));
+    const day = (days: number) => dayText(daysAfter(this.time, days));
     Object.assign(content.form, definition.settled?.(content.form, day, this.world));
     while (!instance.ended) {
       this.after(20, () => this.world.flows.move(instance, APPROVE, '同意'));

@@ -1,4 +1,4 @@
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Fields, Person } from '../types';
 import type { World } from '../world';
 import { APPROVE, END, type FlowDefinition } from './definition';
@@ -24,7 +24,7 @@ export interface Start {
 export function startFlow(world: World, start: Start): FlowInstance {
   const { definition, applicant, manager, example = 0, node, holder } = start;
   const { flows } = world;
-  const day = (days: number) => dateText(daysAfter(now(), days));
+  const day = (days: number) => dayText(daysAfter(now(), days));
   const examples = definition.examples(day, world, applicant);
   const { form, lines = [], files = {} } = examples[example % examples.length] ?? { form: {} };
   const instance = flows.draft(definition, applicant);
@@ -58,7 +58,7 @@ export function approvedFlow(
   if (found) return found;
   const fresh = startFlow(world, { definition, applicant });
   const { form } = fresh.content;
-  const day = (days: number) => dateText(daysAfter(now(), days));
+  const day = (days: number) => dayText(daysAfter(now(), days));
   Object.assign(form, definition.settled?.(form, day, world));
   while (!fresh.ended) flows.move(fresh, APPROVE, '同意');
   return fresh;

@@ -2,7 +2,7 @@ import type { Company } from '../company';
 import type { Customer } from '../company/customers';
 import type { Project } from '../company/projects';
 import type { Product } from '../products/records';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import { areaOfCity, provinceOf, salesArea, zoneOf } from './areas';
 import type { Device } from './records';
 
@@ -45,7 +45,7 @@ function deviceOf({ cover = '1201', inService = true, outsourced = false, ...pla
       asset_type_mid: product.subcategory.name,
       asset_type_sub: product.subcategory.name,
       asset_start: project.from,
-      asset_end: inService ? project.to : dateText(daysAfter(now(), -40)),
+      asset_end: inService ? project.to : dayText(daysAfter(now(), -40)),
       area_province: province.name,
       area_city: city.name,
       service_area: zoneOf(province),

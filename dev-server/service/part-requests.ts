@@ -2,7 +2,7 @@ import type { Products } from '../products/master';
 import type { Product } from '../products/records';
 import { entryOf } from '../records';
 import { Refusal } from '../refusal';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Account } from '../types';
 import { APPLY_REASONS, REPAIR_REASON, STANDBY_REASON } from './codes';
 import type { Parts } from './parts';
@@ -108,7 +108,7 @@ export class PartRequests {
       product,
       reason: REPAIR_REASON,
       note: '',
-      expected: dateText(daysAfter(at, 1)),
+      expected: dayText(daysAfter(at, 1)),
       ...info,
     });
   }

@@ -6,7 +6,7 @@ import type {
   DoaRow,
 } from '../../src/app/models/service/summary';
 import type { Project } from '../company/projects';
-import { dateText, now } from '../time';
+import { dayText, now } from '../time';
 import type { ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { areaOfCity, type Area } from './areas';
@@ -71,7 +71,7 @@ export function companyReports({ service, company }: World): ServerApp {
         project_num: all.length,
       },
       list: monthsOf(year)
-        .filter((yearMM) => yearMM <= dateText(now()).slice(0, 7))
+        .filter((yearMM) => yearMM <= dayText(now()).slice(0, 7))
         .map((yearMM) => ({ yearMM, ...delivered(running(yearMM)) })),
     } satisfies DeliveryReport);
   });
@@ -103,7 +103,7 @@ export function companyReports({ service, company }: World): ServerApp {
       [`part_doa${month}`]: '',
       [`part_doa_rate${month}`]: '',
     });
-    const thisMonth = dateText(now()).slice(0, 7);
+    const thisMonth = dayText(now()).slice(0, 7);
     const months = monthsOf(year).map((yearMM, index) =>
       yearMM > thisMonth
         ? empty(index + 1)

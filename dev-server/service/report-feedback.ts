@@ -3,7 +3,7 @@ import type { FeedbackReport } from '../../src/app/models/service/summary';
 import type { Project } from '../company/projects';
 import { Refusal } from '../refusal';
 import { bodyOf, text } from '../replies';
-import { dateText, now, timeText } from '../time';
+import { dayText, now, timeText } from '../time';
 import type { Account, ServerApp, ServerContext, ServerEnv } from '../types';
 import type { World } from '../world';
 import { salesArea, type Area } from './areas';
@@ -16,7 +16,7 @@ function monthBefore(count: number): string {
   const date = now();
   date.setDate(1);
   date.setMonth(date.getMonth() - count);
-  return dateText(date).slice(0, 7);
+  return dayText(date).slice(0, 7);
 }
 
 /** These pages read a refusal as `error`. */
@@ -105,7 +105,7 @@ export function feedbackReports({ service, company }: World): ServerApp {
         n_locationcode_id: project.id,
         project_num: project.num,
         project_name: project.name,
-        project_status: project.to < dateText(now()) ? '已结束' : '进行中',
+        project_status: project.to < dayText(now()) ? '已结束' : '进行中',
         cust_name: project.customer.name,
         start_date: project.from,
         end_date: project.to,

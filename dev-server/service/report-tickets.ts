@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import type { EngineerRow, OpenedReport, StaffReport } from '../../src/app/models/service/summary';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import type { Account, ServerApp, ServerEnv } from '../types';
 import type { World } from '../world';
 import { ACCEPT } from './codes';
@@ -24,12 +24,12 @@ type Query = Record<string, string>;
 function workloadTabs({ yearMM = '', days }: Query): Tabs<Ticket, 'tab1' | 'tab2' | 'tab3'> {
   const year = yearMM.slice(0, 4);
   const today = now();
-  const last = dateText(daysAfter(today, (Number(days) || 1) - 1));
+  const last = dayText(daysAfter(today, (Number(days) || 1) - 1));
   return {
     tab1: ({ times }) => !!times.receivetime?.startsWith(year),
     tab2: ({ nextOper, tktInfo }) => {
       const arranged = String(tktInfo.tkt_eta ?? '').slice(0, 10);
-      return !!nextOper && arranged >= dateText(today) && arranged <= last;
+      return !!nextOper && arranged >= dayText(today) && arranged <= last;
     },
     tab3: ({ nextOper }) => !!nextOper && nextOper !== ACCEPT,
   };
@@ -51,7 +51,7 @@ export function ticketReports({ service }: World): ServerApp {
 
   app.get('/ticket/reportSearch', (c) => {
     const areas = areasAsked(service, c.get('account'), c.req.query());
-    const today = dateText(now());
+    const today = dayText(now());
     const opened = (since: string) => {
       const list = byArea(service, areas, (engineers) => ({
         count: ticketsOf(engineers).filter(({ tktInfo }) => tktInfo.tkt_time?.startsWith(since))

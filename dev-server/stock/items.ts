@@ -1,6 +1,6 @@
 import type { Product } from '../products/records';
 import { Refusal } from '../refusal';
-import { dateText, daysAfter, now } from '../time';
+import { dayText, daysAfter, now } from '../time';
 import { BROKEN, GOOD } from './codes';
 import type { Locator } from './warehouses';
 
@@ -146,10 +146,10 @@ export class Stock {
       worth: arrival.cost ?? 0,
       settledFor: '',
       currency: 'CNY',
-      bought: dateText(today),
-      warranty: dateText(daysAfter(today, 365)),
+      bought: dayText(today),
+      warranty: dayText(daysAfter(today, 365)),
       tested: '',
-      updated: dateText(today),
+      updated: dayText(today),
       project: '',
       reason: '备件采购',
       note: '',
@@ -184,6 +184,6 @@ export class Stock {
   }
 
   private touch(item: StockItem): void {
-    item.updated = dateText(now());
+    item.updated = dayText(now());
   }
 }

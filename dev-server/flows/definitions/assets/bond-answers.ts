@@ -1,7 +1,7 @@
 import { amount, cents } from '../../../money';
 import { page, startOf } from '../../../paging';
 import { Refusal } from '../../../refusal';
-import { dateText, now } from '../../../time';
+import { dayText, now } from '../../../time';
 import type { World } from '../../../world';
 import { APPROVE, END, type RecordFlow } from '../../definition';
 import { latest } from '../../flow';
@@ -108,7 +108,7 @@ export const BOND_ANSWERS: RecordFlow['answers'] = {
     if (!open.gt(0)) throw new Refusal('投标保证金已全部收回');
     const paid = amount(call.body['payAmount']);
     const line = {
-      payDate: dateText(now()),
+      payDate: dayText(now()),
       amount: cents(paid.lt(open) ? paid : open),
       diaryId: '',
       payment: CONVERTED,

@@ -1,7 +1,7 @@
 import { amount } from '../../../money';
 import { Refusal } from '../../../refusal';
 import type { StockItem } from '../../../stock/items';
-import { dateText, now } from '../../../time';
+import { dayText, now } from '../../../time';
 import type { World } from '../../../world';
 import type { FlowInstance } from '../../flow';
 import { deviceIn, devicesOf, dispatchLine, loanOf, PLANNED, returnLine, SENT } from './loan-lines';
@@ -64,7 +64,7 @@ export function ship(flow: FlowInstance, world: World): void {
   for (const item of promised(flow, world)) stock.release(item);
   for (const line of loan.outPlanLines.filter(({ status }) => status === PLANNED)) {
     stock.lend(stock.get(line.item), String(flow.content.form['cBpartnerName']));
-    Object.assign(line, { status: SENT, sent: dateText(now()) });
+    Object.assign(line, { status: SENT, sent: dayText(now()) });
     const device = deviceIn(loan, line.device)!;
     device.deliveryQty = Number(device.deliveryQty) + 1;
   }
@@ -91,7 +91,7 @@ export function bringBack(flow: FlowInstance, { stock }: World): void {
     device.returnQty = Number(device.returnQty) + 1;
     loan.returnLines.push(returnLine(line));
   }
-  const realLoanDay = Math.max(1, daysBetween(out[0].sent!, dateText(now())));
+  const realLoanDay = Math.max(1, daysBetween(out[0].sent!, dayText(now())));
   const realTotalCost = amount(flow.content.form['dailyCost']).times(realLoanDay).toNumber();
   Object.assign(flow.content.form, { realLoanDay, realTotalCost });
 }

@@ -1,4 +1,4 @@
-import { dateText, daysAfter, now } from '../../../time';
+import { dayText, daysAfter, now } from '../../../time';
 import type { World } from '../../../world';
 import type { Fields } from '../../definition';
 import { startFlow } from '../../start';
@@ -11,7 +11,7 @@ export function seedBonds(world: World): void {
   const bond = (example: number, node: string, form: Fields) =>
     startFlow(world, { definition: bidBond, applicant: manager, example, node, form });
   const paid = { isPay: '0', payAmount: '36800.50', assistant: '0', serviceFee: '1' };
-  const day = (days: number) => dateText(daysAfter(now(), days));
+  const day = (days: number) => dayText(daysAfter(now(), days));
   const part = [{ payDate: day(-10), amount: '10000', payment: '1', remark: '首笔退还' }];
   for (const [projectNum, node, wFormBidBondPayDes] of [
     ['Z1001', RETURN, []],

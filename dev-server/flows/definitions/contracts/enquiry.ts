@@ -1,7 +1,7 @@
 import { COST_TYPES } from '../../../company/projects';
 import { amount, cents, sum, yuan } from '../../../money';
 import { choices, named } from '../../../options';
-import { dateText, daysAfter, now } from '../../../time';
+import { dayText, daysAfter, now } from '../../../time';
 import type { World } from '../../../world';
 import { APPROVE, type Fields, type RecordFlow, type Step } from '../../definition';
 import { nodeOf, type FlowInstance, type FlowView } from '../../flow';
@@ -192,7 +192,7 @@ export const enquiry: RecordFlow = {
     const { num, name, customer, value } = company.opportunityFor(applicant, (deal) =>
       taken.some(({ content }) => content.form['funnelId'] === deal),
     );
-    const day = (days: number) => dateText(daysAfter(now(), days));
+    const day = (days: number) => dayText(daysAfter(now(), days));
     return {
       type: '1',
       funnelId: num,

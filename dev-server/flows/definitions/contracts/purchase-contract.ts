@@ -2,7 +2,7 @@ import { COST_TYPES } from '../../../company/projects';
 import { isSubsidiary } from '../../../company/units';
 import { amount, cents, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
-import { dateText, daysAfter, now } from '../../../time';
+import { dayText, daysAfter, now } from '../../../time';
 import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
@@ -48,7 +48,7 @@ export const USUAL: Fields = {
 function contractRecord(applicant: Person, world: World): Fields {
   const { company, nextId } = world;
   const { cno, request, supplier, lines, money } = nextOrder(applicant, world);
-  const day = (days: number) => dateText(daysAfter(now(), days));
+  const day = (days: number) => dayText(daysAfter(now(), days));
   const project = company.project(request.content.form['projectNum'])!;
   const instalment = (days: number, part: number, pay_requirement_name: string) => ({
     w_form_contract_payment_id: nextId(),

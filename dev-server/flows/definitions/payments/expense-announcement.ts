@@ -2,7 +2,7 @@ import { sum, yuan } from '../../../money';
 import { choices, counted, named } from '../../../options';
 import { page } from '../../../paging';
 import { recordsIn } from '../../../records';
-import { dateText, now } from '../../../time';
+import { dayText, now } from '../../../time';
 import type { Fields, RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 
@@ -38,7 +38,7 @@ export const expenseAnnouncement: RecordFlow = {
   answers: {
     queryProjectList: ({ world, query }) => {
       const { name = '' } = query;
-      const today = dateText(now());
+      const today = dayText(now());
       const found = world.company.projects.filter((project) =>
         `${project.num} ${project.name}`.includes(name.trim()),
       );

@@ -2,7 +2,7 @@ import { yuan } from '../../../money';
 import { employeeNumber, joined } from '../../../company/people';
 import { departmentOf } from '../../../company/units';
 import { choices, named } from '../../../options';
-import { dateText, now } from '../../../time';
+import { dayText, now } from '../../../time';
 import type { RecordFlow } from '../../definition';
 import { APPLICANT, approval } from '../nodes';
 
@@ -47,7 +47,7 @@ export const externalTraining: RecordFlow = {
     ehr_POSITION_TEXT: applicant.positionname,
     ehr_MANAGER_TEXT: company.people.holder('manager', applicant)?.name,
     joindate: joined(applicant),
-    submitdate: dateText(now()),
+    submitdate: dayText(now()),
     employ_NATURE: '1',
     projectName: '',
     organization: '',

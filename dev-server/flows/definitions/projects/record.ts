@@ -4,7 +4,7 @@ import { isSubsidiary } from '../../../company/units';
 import { cents, grouped, sum } from '../../../money';
 import { choices } from '../../../options';
 import { AREAS, areaOfCity } from '../../../service/areas';
-import { dateText, daysAfter, now } from '../../../time';
+import { dayText, daysAfter, now } from '../../../time';
 import type { World } from '../../../world';
 import type { Fields } from '../../definition';
 
@@ -108,7 +108,7 @@ function serviceLine(
 /** The project that a sales person applies for: all that is known from the opportunity. */
 export function projectRecord(opportunity: Opportunity, world: World): Fields {
   const { num, name, customer, sales, value } = opportunity;
-  const [sign_time, ...period] = [14, 30, 760].map((days) => dateText(daysAfter(now(), days)));
+  const [sign_time, ...period] = [14, 30, 760].map((days) => dayText(daysAfter(now(), days)));
   const services = SERVICES.map((service) => serviceLine(service, opportunity, period, world));
   const part = (thousandths: number) => cents(value.times(thousandths).div(1000));
   const net = sum(services.map(({ rebate_price }) => rebate_price));
@@ -159,7 +159,7 @@ export function projectRecord(opportunity: Opportunity, world: World): Fields {
       ['5', 12, '据实报销', '实施差旅'],
     ].map(([type, thousandths, pay_terms, context], index) => ({
       w_form_contract_cost_id: world.nextId(),
-      cost_time: dateText(daysAfter(now(), 45 + index * 30)),
+      cost_time: dayText(daysAfter(now(), 45 + index * 30)),
       money: part(Number(thousandths)),
       pay_terms,
       cost_description: type,
