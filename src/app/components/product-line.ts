@@ -54,14 +54,16 @@ type Member<Row> = keyof Row & string;
 })
 export class ProductLine<Row extends object> {
   readonly product = input.required<Row>();
+  /** The member that holds the code. */
   readonly name = input<Member<Row>>('name' as Member<Row>);
-  /** Of the code, which an empty one hides. */
+  /** The code's colour; with an empty one, the code is not shown. */
   readonly colour = input('var(--ion-color-danger)');
-  /** Members that stand in brackets. */
+  /** Members that stand in brackets behind it, as far as they are filled in. */
   readonly notes = input([
     'm_product_category_name',
     'm_product_subcategory_name',
     'sku_str',
   ] as Member<Row>[]);
+  /** What stands below, as `record-lines` takes it. */
   readonly lines = input<RecordText<Row>[][]>([[['', 'description' as Member<Row>]]]);
 }

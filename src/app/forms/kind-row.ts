@@ -119,7 +119,7 @@ export type RowKind =
       }
     }
   `,
-  // As on a row that is written out.
+  // A written-out row has it from its template: a browser test reads there whether the flow knows the column.
   host: { '[attr.column]': 'column() || null' },
 })
 export class KindRow extends FieldRow {

@@ -6,7 +6,7 @@ import { PageStack } from '../navigation/page-stack';
 /** Published with its record by a pushed editor that is gone, whichever way it was left. */
 export const HAND_BACK = 'updated_form_events';
 
-/** The opener's side of pushed editors (`FormComponent`). One instance a page: `providers: [LineEditors]`. */
+/** The opener's side of pushed editors (`FormComponent`); pages open one with `pushLine` of `FlowActions`. */
 @Injectable()
 export class LineEditors {
   private readonly events = inject(Events);

@@ -70,11 +70,13 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
   /** Asked for its first page as soon as it is given, also in place of another one, unless it `waits` for a search. */
   readonly list = input.required<ShownList<Row>>();
   readonly waits = input(false, { transform: booleanAttribute });
+  /** Said in place of rows, and while the next page is on its way. */
   readonly empty = input('没有符合条件的记录');
   readonly following = input('努力加载中');
 
   readonly searchable = input(true);
   readonly placeholder = input('搜索');
+  /** What 取消 beside the search text does. */
   readonly cancel = input<SearchCancel>('all');
   /** Where the search text stands in a filter that is more than this text. */
   readonly searched = input('name');
@@ -87,12 +89,12 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
 
   /** One choice for the whole page, which stays when a search or another tab no longer shows its row. */
   readonly keep = input(false, { transform: booleanAttribute });
+  /** 确认: what it does without a choice, what it then tells (nothing, if empty), its colour and its text. */
   readonly emptyTap = input<EmptyTap>('tells');
-  /** With an empty text, nothing is told. */
   readonly missing = input('请选择一条记录');
   readonly color = input('primary');
   readonly label = input('确认');
-  /** A second way out, beside it: 关闭. */
+  /** The text of a second way out, beside it; none without. */
   readonly close = input('');
   readonly confirm = output<Row>();
   /** Named after the user's way out: the back arrow. True: 确认 without a choice. */

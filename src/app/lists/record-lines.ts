@@ -2,7 +2,10 @@ import { Component, input } from '@angular/core';
 
 type Value<Row> = (keyof Row & string) | ((row: Row) => unknown);
 
-/** A caption, the member or function that gives its value, and how it stands out: always, or in a colour of its own. */
+/**
+ * One text of a line: `['序列号:', 'sn']`. Its value is a member of the record or a function of it, and its look may be
+ * a function that gives a CSS colour. With an empty caption, an empty value takes no room.
+ */
 export type RecordText<Row> = [
   caption: string,
   value: Value<Row>,
@@ -29,7 +32,10 @@ export const framed =
 /** A period may take two lines, but no date in it. */
 const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
 
-/** What a list's row says, line by line: `<record-lines [lines]="TICKET_LINES" [record]="ticket" />`. */
+/**
+ * What a list's row says: an array of lines, each an array of its texts:
+ * `<record-lines [lines]="[[['产品代号:', 'name', 'red'], ['', 'sku_str']], [['', 'description']]]" [record]="product" />`
+ */
 @Component({
   selector: 'record-lines',
   host: { '[class.long]': 'long' },

@@ -23,6 +23,7 @@ export interface NonCustomPageEntry {
   key: string;
   form: PageName;
   definite_id?: number;
+  /** Only that of `submit` is used, and only by forms that are `ROUTED`: all else goes below the `path` of the form. */
   actions?: WorkflowActionUrl[];
 }
 
