@@ -9,6 +9,12 @@ export const APPLICANT: FlowNode = {
   editable: 'all',
 };
 
+/** The same for a form with a page of its own: there, "submit" is 批准. */
+export const PAGE_APPLICANT: FlowNode = {
+  ...APPLICANT,
+  actions: ['save', 'first_submit', 'delete'],
+};
+
 /** A node that approves, sends back or asks somebody else. */
 export const approval = (
   name: string,

@@ -9,7 +9,7 @@ import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
 import { isClaimed, latest, toId, type FlowInstance } from '../../flow';
 import { flowTitle } from '../../inbox';
 import { startFlow } from '../../start';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { numberComplaint } from '../payments/record-number';
 import {
   isCurrent,
@@ -124,8 +124,7 @@ export const assetPayment: RecordFlow = {
   },
   nodes: filledLater({ recordNum: 'record_num', RECORD_NUM: 'record_num' }, [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: [
         'iscurrentuser',
         'selectPayAim',

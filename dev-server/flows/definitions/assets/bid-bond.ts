@@ -4,7 +4,7 @@ import { now, timeText } from '../../../time';
 import type { World } from '../../../world';
 import { APPROVE, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { PAY_WAYS } from '../payments/outsourced-payment';
 import { numberComplaint } from '../payments/record-number';
 import { BOND_ANSWERS } from './bond-answers';
@@ -100,8 +100,7 @@ export const bidBond: RecordFlow = {
     },
     [
       {
-        ...APPLICANT,
-        actions: ['save', 'first_submit', 'delete'],
+        ...PAGE_APPLICANT,
         editable: withRepayments(APPLICATION),
       },
       approval(MANAGER, 'manager', { editable: withRepayments([]) }),

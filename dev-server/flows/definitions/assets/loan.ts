@@ -5,7 +5,7 @@ import { search } from '../../../products/search';
 import { Refusal } from '../../../refusal';
 import { APPROVE, SEND_BACK, type Fields, type FlowCall, type RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { deviceIn, deviceLine, loanOf, stockRow, type Loan } from './loan-lines';
 import { bringBack, dispatch, giveUp, isPromised, promise, release, ship } from './loan-moves';
 
@@ -74,7 +74,7 @@ export const equipmentLoan: RecordFlow = {
       realTotalCost: 'realTotalCost',
     },
     [
-      { ...APPLICANT, actions: ['save', 'first_submit', 'delete'], editable: APPLICATION },
+      { ...PAGE_APPLICANT, editable: APPLICATION },
       approval('部门经理审批', 'manager'),
       {
         name: DISPATCH,

@@ -3,7 +3,7 @@ import { choices, named, textOf } from '../../../options';
 import { recordsIn } from '../../../records';
 import type { World } from '../../../world';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { numberComplaint } from '../payments/record-number';
 
 export const ENQUIRY = '采购询价';
@@ -56,8 +56,7 @@ export const purchaseRequest: RecordFlow = {
   },
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: [
         'type',
         'etc_date',

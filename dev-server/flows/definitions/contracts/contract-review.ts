@@ -7,7 +7,7 @@ import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
 import { toId, type FlowInstance, type FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { approvedProject, projectChange } from '../projects/change';
 import { linesOf, numbered, pick, termsComplaint, total } from '../projects/shared';
 import { firstMissing } from './missing';
@@ -65,7 +65,7 @@ function reviewRecord(project: FlowInstance, source: string, { company }: World)
 const TYPED = ['bidding', 'sale_area', 'service_area', 'n_contract_num', 'sign_last_time', 'agree'];
 
 function complaint(form: Fields, { node }: FlowView): string | undefined {
-  if (node.name === APPLICANT.name)
+  if (node.name === PAGE_APPLICANT.name)
     return firstMissing([form], { bidding: '请选择是否为招投标项目!' }) ?? termsComplaint(form);
   if (node.name === NUMBERING) return firstMissing([form], { n_contract_num: '请生成合同号!' });
   if (node.name !== RETURN) return undefined;
@@ -101,8 +101,7 @@ const review = (
   },
   nodes: filledLater({ n_contract_num: 'n_contract_num' }, [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['payment_edit', 'bidding', 'sale_area', 'service_area'],
       disableFlg: false,
     },

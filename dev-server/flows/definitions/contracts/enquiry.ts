@@ -7,7 +7,7 @@ import { APPROVE, type Fields, type RecordFlow, type Step } from '../../definiti
 import { nodeOf, type FlowInstance, type FlowView } from '../../flow';
 import { linesOf } from '../projects/shared';
 import { firstMissing, type Required } from './missing';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 
 export const PURCHASE_TYPES = choices(['设备采购', '服务采购', '软件采购', '备件采购'], 1);
 export const YES_NO = [
@@ -50,7 +50,7 @@ const SUPPLIER: Required = {
   contactAddr: '请输入联系地址!',
 };
 const PARTS: Record<string, Required> = {
-  [APPLICANT.name]: {
+  [PAGE_APPLICANT.name]: {
     productModel: '请输入规格型号!',
     productName: '请输入描述!',
     detailedConfig: '请输入请购详细配置!',
@@ -66,7 +66,7 @@ const PARTS: Record<string, Required> = {
 };
 
 /** The nodes' sides. */
-const OWNERS: Record<string, string> = { [APPLICANT.name]: '0', [PURCHASING]: '2' };
+const OWNERS: Record<string, string> = { [PAGE_APPLICANT.name]: '0', [PURCHASING]: '2' };
 
 /** Quantities and amounts of each supplier, and what all of it comes to. */
 export function rolledUp(form: Fields): Fields {
@@ -174,8 +174,7 @@ export const enquiry: RecordFlow = {
   },
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['bpOwner_0', 'bpList', 'salesAttach'],
     },
     approval(PURCHASING, '采购部', {

@@ -8,7 +8,7 @@ import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
 import { latest, type FlowInstance } from '../../flow';
 import { approvedFlow } from '../../start';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { linesOf, pick } from '../projects/shared';
 import { firstMissing } from './missing';
 import { comparison, orderLines, ordersOf, type Order } from './orders';
@@ -149,8 +149,7 @@ export const purchaseContract: RecordFlow = {
     { n_contract_num: 'n_contract_num', sign_last_time: 'sign_last_time', is_bjcg: 'is_bjcg' },
     [
       {
-        ...APPLICANT,
-        actions: ['save', 'first_submit', 'delete'],
+        ...PAGE_APPLICANT,
         editable: ['contract_clean_money'],
         disableFlg: false,
       },

@@ -6,7 +6,7 @@ import type { World } from '../../../world';
 import { APPROVE, type Fields, type RecordFlow, type Step } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
 import { approvedFlow } from '../../start';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { linesOf } from '../projects/shared';
 import { enquiry, PURCHASE_TYPES, YES_NO } from './enquiry';
 import { firstMissing } from './missing';
@@ -154,7 +154,7 @@ export const purchaseRequest: RecordFlow = {
   nodes: filledLater(
     { generateRequisitions: 'generateRequisitions', mWarehouseId: 'mWarehouseId' },
     [
-      { ...APPLICANT, actions: ['save', 'first_submit', 'delete'], editable: [] },
+      { ...PAGE_APPLICANT, editable: [] },
       approval(CHOOSING, '产品部', { actions: ['save', 'submit', 'back', 'zf'], editable: ['pn'] }),
       approval(ORDERING, '采购部', {
         actions: ['save', 'submit', 'back', 'zf'],

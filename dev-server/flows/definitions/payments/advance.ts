@@ -2,7 +2,7 @@ import { amount, lineComplaint, sum, yuan } from '../../../money';
 import { choices, named, textOf } from '../../../options';
 import { recordsIn } from '../../../records';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { numberComplaint } from './record-number';
 
 const KINDS = choices(['差旅暂支', '项目备用金', '采购暂支', '会议活动暂支'], 1);
@@ -25,8 +25,7 @@ export const advance: RecordFlow = {
   readonly: true,
   nodes: filledLater({ [NUMBER]: 'recordNum', [REPAYMENTS]: 'wFormAdvanceFeeDeList' }, [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['amount', 'BRANCHTYPE', 'RETURN_TIME', 'reason', 'areReason'],
     },
     approval('部门经理审批', 'manager', { actions: ['submit', 'back', 'zf', 'close_project'] }),

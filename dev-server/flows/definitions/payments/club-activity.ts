@@ -1,7 +1,7 @@
 import { yuan } from '../../../money';
 import { choices, textOf } from '../../../options';
 import type { RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 
 export const ACTIVITIES = choices(['部门活动', '公司outing'], 1);
 
@@ -23,7 +23,7 @@ export const clubActivity: RecordFlow = {
   ],
   governs: { MONEY_QUARTER: ['moneyQuarterBegin', 'moneyQuarterEnd'] },
   nodes: [
-    { ...APPLICANT, actions: ['save', 'first_submit', 'delete'] },
+    PAGE_APPLICANT,
     approval('部门经理审批', 'manager', { actions: ['submit', 'back', 'zf', 'close_project'] }),
     approval('人力资源部审核', '人力资源部'),
     approval('财务部审核', '财务部', {

@@ -4,7 +4,7 @@ import { recordsIn } from '../../../records';
 import { END, type Fields, type RecordFlow } from '../../definition';
 import { latest } from '../../flow';
 import { flowTitle } from '../../inbox';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { ACTIVITIES, clubActivity } from './club-activity';
 import { numberComplaint } from './record-number';
 
@@ -34,8 +34,7 @@ export const clubPayment: RecordFlow = {
   readonly: true,
   nodes: filledLater({ RECORD_NUM: 'recordNum' }, [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['activityType', 'moneyQuarter', 'activityPeople', 'trRemimburMark'],
       readonly: false,
     },

@@ -4,7 +4,7 @@ import { page } from '../../../paging';
 import { recordsIn } from '../../../records';
 import { dayText, now } from '../../../time';
 import type { Fields, RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 
 const COST_TYPES = choices(['业务招待', '差旅', '团队活动', '市场活动', '培训'], 1);
 
@@ -22,8 +22,7 @@ export const expenseAnnouncement: RecordFlow = {
   governs: { trRemimburMark: ['wFormCostTpDes'] },
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['trRemimburMark'],
     },
     approval('部门经理审批', 'manager'),

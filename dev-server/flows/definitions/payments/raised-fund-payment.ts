@@ -1,7 +1,7 @@
 import { sum, yuan } from '../../../money';
 import { choices, named } from '../../../options';
 import type { Fields, RecordFlow } from '../../definition';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { numberComplaint } from './record-number';
 
 const PROJECTS = choices(['驻场外包服务', '西南区域备件中心', '巡检机器人试点', '培训学院'], 1);
@@ -34,7 +34,7 @@ export const raisedFundPayment: RecordFlow = {
   columns: ['RECORD_NUM_NOW'],
   governs: { RECORD_NUM_NOW: ['recordNum'] },
   nodes: filledLater({ RECORD_NUM_NOW: 'recordNum' }, [
-    { ...APPLICANT, editable: [], actions: ['save', 'first_submit', 'delete'] },
+    { ...PAGE_APPLICANT, editable: [] },
     approval('部门经理审批', 'manager'),
     approval('财务部审核', '财务部', {
       actions: ['save', 'submit', 'back', 'zf'],

@@ -4,7 +4,7 @@ import { choices, named, textOf } from '../../../options';
 import { recordsIn } from '../../../records';
 import { BEIJING_BRANCH, HEAD_OFFICE } from '../../../seed-accounts';
 import { canEdit, type Fields, type RecordFlow } from '../../definition';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { PAY_WAYS } from './outsourced-payment';
 import { numberComplaint } from './record-number';
 
@@ -34,8 +34,7 @@ export const salaryPayment: RecordFlow = {
   readonly: true,
   nodes: filledLater({ horgInfo: 'companyId', RECORD_NUM: 'recordNum' }, [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['PAYWAY', 'PAYCONTENT', 'PAYAIM', 'REMARK', 'trDeptPayDeCount'],
       readonly: false,
     },

@@ -4,7 +4,7 @@ import { choices, named } from '../../../options';
 import { page } from '../../../paging';
 import { recordsIn } from '../../../records';
 import type { Fields, RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { numberComplaint } from './record-number';
 import { PAY_WAYS } from './outsourced-payment';
 
@@ -28,8 +28,7 @@ export const sharedCost: RecordFlow = {
   disableFlg: true,
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['PAYMENT'],
       hidden: ({ record_num }) => (record_num ? [] : ['RECORD_NUM_NOW']),
       disableFlg: false,

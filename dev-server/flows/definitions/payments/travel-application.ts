@@ -1,5 +1,5 @@
 import type { RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 
 export const TRANSPORT = ['请选择', '飞机', '高铁/动车', '普通列车', '长途汽车', '自驾'].map(
   (name, index) => ({ value: index ? String(index) : '-1', name }),
@@ -17,7 +17,7 @@ export const travelApplication: RecordFlow = {
   // Its form locks all fields at once.
   columns: [],
   nodes: [
-    { ...APPLICANT, actions: ['save', 'first_submit', 'delete'] },
+    PAGE_APPLICANT,
     approval('部门经理审批', 'manager'),
     approval('总经理审批', '总经办', {
       when: ({ estimate_COST }) => Number(estimate_COST) > 10000,

@@ -8,7 +8,7 @@ import type { World } from '../../../world';
 import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
 import { startFlow } from '../../start';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { numberComplaint } from './record-number';
 import { TRANSPORT, travelApplication } from './travel-application';
 
@@ -52,7 +52,7 @@ function formerTrip(world: World, applicant: Person): FlowInstance {
 
 /** Whether the general manager has agreed to the costs as they were submitted last. */
 function isAgreed({ entries }: FlowInstance): boolean {
-  const round = entries.slice(entries.findLastIndex(({ node }) => node === APPLICANT.name));
+  const round = entries.slice(entries.findLastIndex(({ node }) => node === PAGE_APPLICANT.name));
   return round.some(({ node }) => node === SPECIAL);
 }
 
@@ -70,8 +70,7 @@ export const travelReimbursement: RecordFlow = {
   disableFlg: true,
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['TRAVEL'],
       hidden: ['RECORD_NUM_NOW', 'IS_TP'],
       disableFlg: false,

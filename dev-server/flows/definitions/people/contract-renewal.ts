@@ -7,7 +7,7 @@ import type { Person } from '../../../types';
 import type { World } from '../../../world';
 import { canEdit, type Fields, type FlowNode, type RecordFlow } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 
 /** Earlier flows end with the personnel department, newer ones with the employee's own answer. */
 const OLDER = '0';
@@ -20,7 +20,7 @@ const PERIOD = ['idtype', 'dataStart', 'dataEnd'];
 const DOES: Pick<FlowNode, 'actions'> = { actions: ['save', 'submit', 'back', 'zf'] };
 
 const NODES: FlowNode[] = [
-  { ...APPLICANT, actions: ['save', 'first_submit', 'delete'], editable: [] },
+  { ...PAGE_APPLICANT, editable: [] },
   approval('上级节点', 'manager', { ...DOES, editable: ['renewal'] }),
   approval('人力资源总监', '人力资源部', {
     ...DOES,

@@ -2,7 +2,7 @@ import { Refusal } from '../../../refusal';
 import { APPROVE, type Fields, type FlowCall, type RecordFlow } from '../../definition';
 import { isOpen, toId, type FlowView } from '../../flow';
 import { header } from '../../header';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 
 const OPENING = 'IT开通邮箱账号';
 const CLOSING = '关闭临时账号';
@@ -94,7 +94,7 @@ export const emailAccount: RecordFlow = {
   keyField: 'wFormEmailId',
   columns: [],
   nodes: [
-    { ...APPLICANT, actions: ['save', 'first_submit', 'delete'] },
+    PAGE_APPLICANT,
     approval('上级经理审批', 'manager'),
     approval('事业部平台总监', '总经办'),
     approval('IT总监审核', '信息部'),

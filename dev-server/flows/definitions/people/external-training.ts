@@ -4,7 +4,7 @@ import { departmentOf } from '../../../company/units';
 import { choices, named } from '../../../options';
 import { dayText, now } from '../../../time';
 import type { RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 
 const EMPLOYMENT = named(choices(['正式员工', '试用期员工', '实习生'], 1));
 
@@ -30,7 +30,7 @@ export const externalTraining: RecordFlow = {
   ],
   governs: { isTrave: ['isCertificate'] },
   nodes: [
-    { ...APPLICANT, actions: ['save', 'first_submit', 'delete'] },
+    PAGE_APPLICANT,
     approval('部门经理审批', 'manager'),
     approval('人力资源部审核', '人力资源部', {
       actions: ['save', 'submit', 'back', 'zf'],

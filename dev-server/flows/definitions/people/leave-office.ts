@@ -5,7 +5,7 @@ import { Refusal } from '../../../refusal';
 import type { World } from '../../../world';
 import type { FlowCall, FlowNode, RecordFlow } from '../../definition';
 import { startFlow } from '../../start';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { leaveCompany } from './leaving';
 
 /** The form was redrawn once; flows keep the layout that they were started in. */
@@ -49,8 +49,7 @@ const MONEY = ['EHR_HQ_FINANCE'];
 
 const NODES: FlowNode[] = [
   {
-    ...APPLICANT,
-    actions: ['save', 'first_submit', 'delete'],
+    ...PAGE_APPLICANT,
     disableFlg: false,
     // The mailbox comes along with the employee who is chosen.
     editable: [...APPLICATION, 'email'],

@@ -6,7 +6,7 @@ import type { World } from '../../../world';
 import { canEdit, isFirst, type Fields, type FlowNode, type RecordFlow } from '../../definition';
 import type { FlowView } from '../../flow';
 import { startFlow } from '../../start';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { identityComplaint, identityNumber, joining, ON_BOARDING } from './identity';
 import { joinCompany } from './joining';
 import { accountComplaint, onBoardingAnswers } from './on-boarding-lists';
@@ -75,8 +75,7 @@ const DOES: Pick<FlowNode, 'actions'> = { actions: ['save', 'submit', 'back', 'z
 
 const NODES: FlowNode[] = [
   {
-    ...APPLICANT,
-    actions: ['save', 'first_submit', 'delete'],
+    ...PAGE_APPLICANT,
     editable: byLayout([...PERSON, ...JOB], []),
   },
   approval('部门经理审批', 'manager', { chosen: 'manager_id', when: isOlder }),

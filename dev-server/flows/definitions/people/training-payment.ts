@@ -6,7 +6,7 @@ import { APPROVE, END, type RecordFlow } from '../../definition';
 import { isClaimed, toId, type FlowInstance } from '../../flow';
 import { flowTitle } from '../../inbox';
 import { startFlow } from '../../start';
-import { APPLICANT, approval, filledLater } from '../nodes';
+import { PAGE_APPLICANT, approval, filledLater } from '../nodes';
 import { numberComplaint } from '../payments/record-number';
 import { externalTraining } from './external-training';
 
@@ -71,8 +71,7 @@ export const trainingPayment: RecordFlow = {
   governs: { wformExternaTrainId: ['title'], selectPayAim: ['payaim'] },
   nodes: filledLater({ [NUMBER]: 'recordNum' }, [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: COLUMNS.filter((column) => column !== NUMBER),
     },
     approval('部门经理审批', 'manager'),

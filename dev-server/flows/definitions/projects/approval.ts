@@ -4,7 +4,7 @@ import { textOf } from '../../../options';
 import type { World } from '../../../world';
 import { APPROVE, END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance, FlowView } from '../../flow';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { customerOf, giveNumbers, numbersComplaint, numbersOf, setAside, subject } from './numbers';
 import { COST_DESCRIPTIONS, projectRecord, salesPart } from './record';
 import { linesOf, PROJECT, SERVICES, termsComplaint, total } from './shared';
@@ -29,7 +29,7 @@ function adoptBudget({ content: { form } }: FlowInstance, world: World): void {
 
 /** What sales has filled in must come to the whole. */
 export function salesComplaint(form: Fields, { node }: FlowView): string | undefined {
-  if (node.name !== APPLICANT.name) return undefined;
+  if (node.name !== PAGE_APPLICANT.name) return undefined;
   const shares = total(form, 'wFormContractSaleList', 'share_per');
   return termsComplaint(form) ?? (shares.eq(100) ? undefined : '分摊比例之和应为100%');
 }
@@ -79,8 +79,7 @@ export const projectApproval: RecordFlow = {
   path: 'contract',
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['payment_edit', 'contract_sale'],
       disableFlg: false,
       hidden: [

@@ -3,7 +3,7 @@ import { page } from '../../../paging';
 import type { World } from '../../../world';
 import type { Fields, RecordFlow } from '../../definition';
 import type { FlowView } from '../../flow';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { currentProject } from './change';
 import { subject } from './numbers';
 import { PROJECT } from './shared';
@@ -37,7 +37,12 @@ export const projectCancellation: RecordFlow = {
   name: '项目取消流程',
   path: 'projectcancel',
   nodes: [
-    { ...APPLICANT, actions: ['first_submit', 'delete'], editable: [], hidden: ['choose_cancel'] },
+    {
+      ...PAGE_APPLICANT,
+      actions: ['first_submit', 'delete'],
+      editable: [],
+      hidden: ['choose_cancel'],
+    },
     approval('销售经理审批', 'manager', { hidden: ['choose_cancel', 'contract_service'] }),
     approval(CHOICE, '商务部', {
       actions: ['save', 'submit', 'back', 'zf'],

@@ -5,7 +5,7 @@ import type { World } from '../../../world';
 import { END, type Fields, type RecordFlow } from '../../definition';
 import type { FlowInstance } from '../../flow';
 import { approvedFlow } from '../../start';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { figuresOf, projectApproval, salesComplaint } from './approval';
 import { marksOf } from './marks';
 import { subject } from './numbers';
@@ -72,8 +72,7 @@ export const projectChange: RecordFlow = {
   path: 'contract',
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['payment_edit', 'contract_sale'],
       disableFlg: false,
       hidden: ['dept_budget', 'sales_manager_cost', 'final_cost'],

@@ -1,5 +1,5 @@
 import { APPROVE, type RecordFlow } from '../../definition';
-import { APPLICANT, approval } from '../nodes';
+import { PAGE_APPLICANT, approval } from '../nodes';
 import { giveNumbers, numbersComplaint, numbersOf, subject } from './numbers';
 import { projectRecord, salesPart } from './record';
 import { linesOf, PROJECT } from './shared';
@@ -23,8 +23,7 @@ export const specialApproval: RecordFlow = {
   path: 'tpproject',
   nodes: [
     {
-      ...APPLICANT,
-      actions: ['save', 'first_submit', 'delete'],
+      ...PAGE_APPLICANT,
       editable: ['payment_edit'],
       disableFlg: false,
       hidden: NUMBERS,
