@@ -163,7 +163,7 @@ export interface RecordFlow extends FlowBase, Locks {
   keyField: string;
   /** A new record has its key before it is saved: its lists are stored under it at once. */
   keyed?: boolean;
-  /** Every column with rights, in the order in which the form expects them. */
+  /** Every column with rights. Some forms read them by position (`columns` of their page): there, a new one goes last. */
   columns: string[];
   /**
    * Members that a column governs beside the one of its own name. A node with only some columns open

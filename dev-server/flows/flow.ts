@@ -89,10 +89,10 @@ export function nodeOf({ definition: { nodes } }: FlowInstance, entry?: Entry): 
   return nodes.find(({ name }) => name === entry?.node) ?? nodes[nodes.length - 1];
 }
 
-/** Whoever is asked for an opinion gives it, or asks on; the record stays as it is. */
+/** Whoever is asked for an opinion gives it, or asks on, whatever the node is for; the record stays as it is. */
 export function actionsAt({ asker }: Entry, { actions }: FlowNode): Action[] {
-  const answers: Action[] = ['submit', 'back', 'zf'];
-  return asker ? actions.filter((name) => answers.includes(name)) : actions;
+  const others: Action[] = ['back', 'zf'];
+  return asker ? ['submit', ...actions.filter((name) => others.includes(name))] : actions;
 }
 
 export const editsAt = ({ asker }: Entry, node: FlowNode, form: Fields): boolean =>

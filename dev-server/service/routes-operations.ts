@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { SETTINGS } from '../../src/app/settings';
 import { Refusal } from '../refusal';
 import { bodyOf, refuse, text } from '../replies';
 import type { ServerApp, ServerEnv } from '../types';
@@ -86,8 +87,13 @@ export function operationRoutes({ accounts, service }: World): ServerApp {
   app.post('/ticket/newSkillSupportTkt', async (c) => {
     const form = await bodyOf(c);
     const id = text(form['skill_support_engineerid']);
+    // Whoever supports from outside belongs to no line.
+    const outside = id === String(SETTINGS.externalSupport.userId);
     const engineer = accounts.find(
-      (one) => one.supportLine && one !== c.get('account') && String(one.person.h_people_id) === id,
+      (one) =>
+        (one.supportLine || outside) &&
+        one !== c.get('account') &&
+        String(one.person.h_people_id) === id,
     );
     if (!engineer) throw new Refusal('工程师不存在');
     const ticket = tickets.get(form['supported_ticket_id']);

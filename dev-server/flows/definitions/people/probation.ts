@@ -14,9 +14,18 @@ const SCORES = APPRAISAL.map((label, index): MetaField => ({
   optional: true,
 }));
 
-const TOTAL = 'STATISTICS1';
-
-const SCORE_COLUMNS = [...SCORES.map(({ sql }) => sql), TOTAL];
+/** What the manager writes. */
+const APPRAISED: MetaField[] = [
+  ...SCORES,
+  {
+    sql: 'STATISTICS1',
+    label: '考核总分',
+    componenttype: 'statistics',
+    computed: true,
+    optional: true,
+  },
+  { sql: 'TEXTAREA2', label: '考核评语', componenttype: 'textarea', optional: true },
+];
 
 /** Filled from the row of the picked employee. */
 const particular = (sql: string, label: string): MetaField => ({
@@ -26,43 +35,44 @@ const particular = (sql: string, label: string): MetaField => ({
   computed: true,
 });
 
+const APPLICATION: MetaField[] = [
+  { sql: 'DIALOG_TEXT1', label: '姓名', componenttype: 'dialog_text', dialog: 'probation' },
+  particular('DIALOG_TEXT10', '事业部'),
+  particular('DIALOG_TEXT2', '部门'),
+  particular('DIALOG_TEXT3', '职位'),
+  particular('DIALOG_TEXT4', '所属公司'),
+  particular('DIALOG_TEXT5', '入职日期'),
+  { sql: 'DATE3', label: '拟转正日期', componenttype: 'date' },
+  { sql: 'DATE2', label: '申请日期', componenttype: 'date' },
+  { ...particular('DIALOG_TEXT6', '直接上级'), componenttype: 'ro' },
+  { ...particular('DIALOG_TEXT8', '直接上级编号'), hidden: true },
+  { ...particular('DIALOG_TEXT9', '员工编号'), hidden: true },
+  {
+    sql: 'DIALOG_TEXT7',
+    label: '入职指导人',
+    componenttype: 'dialog_text',
+    dialog: 'colleagues',
+    optional: true,
+  },
+  { sql: 'TEXTAREA1', label: '试用期工作总结', componenttype: 'textarea' },
+];
+
+const columnsOf = (fields: MetaField[]): string[] => fields.map(({ sql }) => sql);
+
 export const probation: CustomFlow = {
   id: 1015,
   key: 'process1000182',
   name: '员工转正申请',
   menu: '人事流程',
   nodes: [
-    { ...APPLICANT, hidden: SCORE_COLUMNS },
+    { ...APPLICANT, editable: columnsOf(APPLICATION), hidden: columnsOf(APPRAISED) },
     approval('部门经理考核', 'manager', {
       actions: ['save', 'submit', 'back', 'zf'],
-      editable: ['TEXTAREA2', ...SCORE_COLUMNS],
+      editable: columnsOf(APPRAISED),
     }),
     approval('人力资源部审核', '人力资源部'),
   ],
-  fields: [
-    { sql: 'DIALOG_TEXT1', label: '姓名', componenttype: 'dialog_text', dialog: 'probation' },
-    particular('DIALOG_TEXT10', '事业部'),
-    particular('DIALOG_TEXT2', '部门'),
-    particular('DIALOG_TEXT3', '职位'),
-    particular('DIALOG_TEXT4', '所属公司'),
-    particular('DIALOG_TEXT5', '入职日期'),
-    { sql: 'DATE3', label: '拟转正日期', componenttype: 'date' },
-    { sql: 'DATE2', label: '申请日期', componenttype: 'date' },
-    { ...particular('DIALOG_TEXT6', '直接上级'), componenttype: 'ro' },
-    { ...particular('DIALOG_TEXT8', '直接上级编号'), hidden: true },
-    { ...particular('DIALOG_TEXT9', '员工编号'), hidden: true },
-    {
-      sql: 'DIALOG_TEXT7',
-      label: '入职指导人',
-      componenttype: 'dialog_text',
-      dialog: 'colleagues',
-      optional: true,
-    },
-    { sql: 'TEXTAREA1', label: '试用期工作总结', componenttype: 'textarea' },
-    ...SCORES,
-    { sql: TOTAL, label: '考核总分', componenttype: 'statistics', computed: true, optional: true },
-    { sql: 'TEXTAREA2', label: '考核评语', componenttype: 'textarea', optional: true },
-  ],
+  fields: [...APPLICATION, ...APPRAISED],
   subject: ({ DIALOG_TEXT1, DIALOG_TEXT3 }) => [DIALOG_TEXT1, DIALOG_TEXT3],
   examples: (day) => [
     {
