@@ -154,14 +154,18 @@ const project = { id: 7, contractNum: 'Z2', projectName: '扩容', cbankeListId:
 it.each([
   ['东海银行', { bankNo: '62', cbankeListId: 6001 }],
   ['江南地铁', { bankNo: '', bankName: '', cbankeListId: null, isPersonal: 'N' }],
-])('keeps the account only for the same payee: %s', async (bpartnerName, expected) => {
-  const forms = { ...complete, isPersonal: 'Y', cbankeListId: 6001 };
-  const data = { ...project, bpartnerName };
-  const chosen = { operation: 'select', type: '1', data };
-  const { page } = await openForm(bidBondPayPage, { forms }, chosen);
-  await page.openSelectModal();
-  expect(page.forms).toMatchObject({ projectNum: 'Z2', payAim: bpartnerName, ...expected });
-});
+])(
+  'keeps the account only for the same payee, and the bond of no other project: %s',
+  async (bpartnerName, expected) => {
+    const forms = { ...complete, isPersonal: 'Y', cbankeListId: 6001, relateId: 9 };
+    const data = { ...project, bpartnerName };
+    const chosen = { operation: 'select', type: '1', data };
+    const { page } = await openForm(bidBondPayPage, { forms }, chosen);
+    await page.openSelectModal();
+    const taken = { projectNum: 'Z2', payAim: bpartnerName, relateId: '' };
+    expect(page.forms).toMatchObject({ ...taken, ...expected });
+  },
+);
 
 it('forgets the linked bond with its type, and sends no link that has none', async () => {
   const { page, calls } = await submitting(

@@ -142,6 +142,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   }
 
   private takeOpportunity({ id, name, c_bpartner_id }: BondOpportunity) {
+    this.forgetLinkUnless(id);
     Object.assign(this.forms!, {
       type: 1,
       projectNum: id,
@@ -155,6 +156,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   /** The money of another payee must not go to the account of the one before. */
   private takeProject({ id, contractNum, projectName, bpartnerName, cbankeListId }: BondProject) {
     const isOther = this.forms!.payAim !== bpartnerName;
+    this.forgetLinkUnless(contractNum);
     Object.assign(this.forms!, {
       type: 0,
       projectNum: contractNum,
@@ -166,6 +168,12 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
       cbPartnerId: cbankeListId,
       ...(isOther && { isPersonal: 'N', bankName: '', bankNo: '', cbankeListId: null }),
     });
+  }
+
+  /** The linked bond is one of the same project. */
+  private forgetLinkUnless(projectNum: unknown) {
+    if (same(projectNum, this.forms!.projectNum)) return;
+    Object.assign(this.forms!, { relateId: '', title: '', wflowTitle: '' });
   }
 
   viewOppoApply() {
@@ -203,6 +211,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
     Object.assign(this.forms!, payeeOf(isPersonal, this.instance?.proposername));
   }
 
+  /** It may be the account of the person who is paid: that switch stays. */
   async openPayAim() {
     const chosen = await this.modals.open<Chosen<PayeeAccount>>('queryPayAimPage');
     if (chosen?.operation !== 'select') return;
