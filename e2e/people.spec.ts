@@ -10,6 +10,7 @@ import {
   closeAlert,
   decide,
   footerButton,
+  forward,
   heldFlow,
   lastRequest,
   openFlow,
@@ -280,6 +281,26 @@ test('a contract is renewed when both sides want it', async ({ page }) => {
   await approve(page);
   await startFlow(page, '人事流程', '劳动合同续签流程');
   await expect(row(page, '本期合同终止时间')).toContainText('2042-12-31');
+});
+
+test('whoever is asked about a renewal answers, and the superior still decides', async ({
+  page,
+}) => {
+  const { applicant, approver } = await twoPeople(page);
+  await pendingFlows(page, approver, { key: 'laborcontract' });
+  await signIn(page, approver);
+  await openFlow(page, '上级节点');
+  await choose(page, '直接上级:', '是');
+  await forward(page, applicant.person.name, '他做得怎么样？');
+
+  await signIn(page, applicant);
+  await openFlow(page, '上级节点');
+  await approve(page, '很好');
+
+  await signIn(page, approver);
+  await openFlow(page, '上级节点');
+  await footerButton(page, '批准').click();
+  await closeAlert(page, '请选择直接上级是否续签!');
 });
 
 test('in the older layout the personnel department has the last word', async ({ page }) => {

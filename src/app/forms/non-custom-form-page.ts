@@ -2,9 +2,16 @@ import { Directive, OnInit, inject } from '@angular/core';
 import { Query } from '../auth/transport';
 import { Check } from '../models/checks';
 import { isOn } from '../models/codes';
-import { ColumnRight, FieldRight, FlowPage, WFlowNoteoper, rightsIn } from '../models/flow';
+import {
+  ColumnRight,
+  FieldRight,
+  FlowPage,
+  WFlowNoteoper,
+  currentEntry,
+  rightsIn,
+} from '../models/flow';
 import { linesOf } from '../models/lines';
-import { ServerReply } from '../models/server-reply';
+import { ServerReply, ok } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
 import { GuardedPage } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
@@ -38,7 +45,10 @@ export interface FlowForm extends FlowTraits {
   route?: number;
   /** The server's `disableFlg` locks all that no column governs. */
   lockable?: boolean;
-  /** Names of the columns by their position, where the server's own names say nothing. */
+  /**
+   * Names of the columns by their position, where the server's own names say nothing. A new one goes last, here and at
+   * the server: anywhere else it would shift the rights of all that follow.
+   */
   columns?: string[];
   /** How a record that is sent as a copy names its audit members; in capitals where nothing is said. */
   audit?: AuditNames;
@@ -159,6 +169,15 @@ export abstract class NonCustomFormPage<Forms extends object>
     return this.id ?? '';
   }
 
+  private get isForwarded() {
+    return Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
+  }
+
+  /** The user was asked for an opinion and no more. The answer goes back to whoever asked, who is held to the checks. */
+  private get onlyAsked() {
+    return this.isForwarded && !linesOf(this.instinceInfo?.columnList).some(({ edit }) => edit);
+  }
+
   async ngOnInit() {
     await this.flowActions.load(() => this.loadRecord());
   }
@@ -181,10 +200,7 @@ export abstract class NonCustomFormPage<Forms extends object>
     this.actions = linesOf(info.action)
       .filter(({ name }) => [...known, ...extra].includes(name))
       .map(({ name }) => ({ text: BUTTONS[name].text }));
-    const history = linesOf(instance['wFlowNoteoperList'] as WFlowNoteoper[]);
-    this.W_FORM_NOTEOPER = history.find(
-      (entry) => entry.w_FLOW_NOTEOPER_ID === instance.w_flow_noteoper_id,
-    );
+    this.W_FORM_NOTEOPER = currentEntry(instance);
     this.afterLoad();
   }
 
@@ -349,7 +365,9 @@ export abstract class NonCustomFormPage<Forms extends object>
           ? this.erp.saveLabor(body)
           : this.erp.postCommonUrlInfo(this.address('save'), body),
       {
-        done: '保存成功',
+        // Done, but not without a remark.
+        done: (answer) =>
+          ok(answer) || !answer.message ? '保存成功' : `保存成功，${answer.message}`,
         failed: '保存失败',
         as: { failed: 'toast' },
         judge: saved,
@@ -366,17 +384,18 @@ export abstract class NonCustomFormPage<Forms extends object>
 
   async doSubmit(oper: number, validate: boolean): Promise<ServerReply | undefined> {
     const { routed, route, showId, afterSubmit, tells } = this.flow;
-    if ((validate && !this.vaildForm()) || !(await this.beforeSend(oper))) return undefined;
+    if (!this.onlyAsked) {
+      if ((validate && !this.vaildForm()) || !(await this.beforeSend(oper))) return undefined;
+    }
     if (oper === FORWARD) {
       await this.forward();
       return undefined;
     }
-    const forwarded = routed && Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
     const body = {
       instance: this.getInstanceParam(),
       forms: this.getFormParam(),
       reviewresult: this.reviewresult,
-      oper: forwarded ? FORWARD : oper,
+      oper: routed && this.isForwarded ? FORWARD : oper,
     };
     let refusal: SavedFlow | undefined;
     const reply = await this.flowActions.send<SavedFlow>(
@@ -402,7 +421,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       this.flowActions.alert('请选择转发人员');
       return;
     }
-    if (!this.beforeOpinion(oper)) return;
+    if (!this.onlyAsked && !this.beforeOpinion(oper)) return;
     const opinion = await this.flowActions.askOpinion({
       oper,
       title: '审批',
@@ -446,7 +465,8 @@ export abstract class NonCustomFormPage<Forms extends object>
     this.pid = pid || this.pid;
     const ids = { w_flow_instance_id: this.id, w_flow_noteoper_id: this.taskid };
     Object.assign(this.instance!, ids);
-    if (this.flow.key) Object.assign(this.forms!, { [this.flow.key]: this.pid });
+    // Some replies name none, and some pages know none before: the record's own key stays.
+    if (this.flow.key && this.pid) Object.assign(this.forms!, { [this.flow.key]: this.pid });
   }
 
   private ownKey(forms: Forms | undefined) {

@@ -20,6 +20,12 @@ export interface WFlowNoteoper {
   reviewresult?: string;
 }
 
+/** The entry at which the user has the flow. */
+export function currentEntry({ wFlowNoteoperList, w_flow_noteoper_id }: WorkFlowInstance) {
+  const history = linesOf(wFlowNoteoperList as WFlowNoteoper[] | undefined);
+  return history.find((entry) => entry.w_FLOW_NOTEOPER_ID === w_flow_noteoper_id);
+}
+
 export interface InspectAttachment {
   n_inspect_attachment_id: number | string;
   filename: string;

@@ -37,7 +37,7 @@ type Manner = 'alert' | 'toast';
 
 export interface Sending<Reply> {
   /** Told when the server has done it; nothing is said without it. */
-  done?: string;
+  done?: string | ((reply: Reply) => string);
   /** In place of the reply's own `message`. */
   refused?: string | ((reply: Reply) => string);
   /** In place of the failure's own text. An empty one keeps it from the user. */
@@ -138,7 +138,7 @@ export class PageActions implements OnDestroy {
     const reply = answer ?? ({} as Reply);
     if (judge(reply)) {
       if (creates) this.unanswered.delete(creates);
-      tell('done', done);
+      tell('done', typeof done === 'function' ? done(reply) : done);
       return reply;
     }
     const text = typeof refused === 'function' ? refused(reply) : refused;

@@ -24,6 +24,15 @@ const KINDS: Record<string, RowKind> = {
   dialog_text: 'pick',
 };
 
+const kindOf = ({ componenttype }: WorkFlowField): RowKind => KINDS[componenttype] ?? 'note';
+
+/** A long text is locked unless the server opens it, anything else is open unless it is locked. */
+const isOpen = (field: WorkFlowField) => !isOn(field.readOnly ?? kindOf(field) === 'area');
+
+/** Whether the user can give the field another value. */
+export const isChangeable = (field: WorkFlowField) =>
+  isOn(field.display) && kindOf(field) !== 'note' && isOpen(field);
+
 /** Tells that a field has another value than before, whoever changed it. */
 export interface FieldChange {
   column: string;
@@ -84,7 +93,7 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   }
 
   get kind(): RowKind {
-    const kind = KINDS[this.fieldMeta().componenttype] ?? 'note';
+    const kind = kindOf(this.fieldMeta());
     return kind === 'pick' && this.typesText ? 'text' : kind;
   }
 
@@ -95,9 +104,7 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   }
 
   get right() {
-    const { readOnly } = this.fieldMeta();
-    // A long text is locked unless the server opens it, anything else is open unless it is locked.
-    return isOn(readOnly ?? this.kind === 'area') ? SHOWN : FREE;
+    return isOpen(this.fieldMeta()) ? FREE : SHOWN;
   }
 
   get shown() {

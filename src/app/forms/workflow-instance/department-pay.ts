@@ -140,6 +140,10 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     return isOn(this.meta.readonly);
   }
 
+  get editable() {
+    return !this.readOnly;
+  }
+
   get lines() {
     return linesOf(this.form.wFormDeptPayDeList);
   }

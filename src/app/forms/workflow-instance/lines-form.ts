@@ -38,6 +38,10 @@ export abstract class LinesForm extends MetaForm {
     return !!this.meta.subList?.length && isOn(this.meta.isedit);
   }
 
+  override get editable() {
+    return this.editsLines || super.editable;
+  }
+
   async openLine(index: number) {
     if (index < 0) this.model ??= await this.loadModel();
     if (index < 0 && !this.model) return;

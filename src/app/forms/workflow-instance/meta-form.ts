@@ -4,13 +4,15 @@ import { isOn } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
-import { ADFieldComponent, FieldChange } from '../workflow-field/ad-field';
+import { ADFieldComponent, FieldChange, isChangeable } from '../workflow-field/ad-field';
 
 /** What the generic flow screen asks of the form that it hosts. */
 export interface WorkflowInstanceComponent {
   /** Called before the form is first drawn; the form edits the screen's own record. */
   setMeta(meta: WorkflowMeta): void;
   setFlowOptions(workflowProvider: WorkflowProvider): void;
+  /** Whether the user can change anything in it. */
+  readonly editable: boolean;
   /** Asked before every footer action but 回退. A form that refuses has shown why. */
   validMeta(): boolean;
   /** Asked before the opinion on a submit, or on sending the flow back. A form that refuses has told why. */
@@ -35,6 +37,10 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
 
   get fields(): WorkFlowField[] {
     return linesOf(this.meta.forms?.forms);
+  }
+
+  get editable() {
+    return this.fields.some(isChangeable);
   }
 
   field(sql: string) {

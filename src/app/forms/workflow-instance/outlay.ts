@@ -107,6 +107,10 @@ export class OutlayComponent implements WorkflowInstanceComponent {
     return isOn(this.meta.readonly);
   }
 
+  get editable() {
+    return !this.readOnly || ['outlay_num', 'istp'].some((column) => this.may(column).edit);
+  }
+
   get lines() {
     return linesOf(this.form.wFormOutlayDetailList);
   }

@@ -5,7 +5,7 @@ import { FLOW_ACTIONS, FlowActions } from '../../forms/flow-actions';
 import { FREE, HIDDEN, SHOWN } from '../../forms/field-row';
 import { FlowFrame } from '../../forms/flow-frame';
 import { isOn } from '../../models/codes';
-import { ColumnRight, FieldRight, FlowPage, rightsIn } from '../../models/flow';
+import { ColumnRight, FieldRight, FlowPage, currentEntry, rightsIn } from '../../models/flow';
 import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
@@ -85,6 +85,12 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return this.id ?? '';
   }
 
+  /** The user was asked for an opinion and no more. The answer goes back to whoever asked, who is held to the checks. */
+  private get onlyAsked() {
+    const forwarded = Number(currentEntry(this.instance!)?.oper_ID) === this.erp.ACTION_FORWARD;
+    return forwarded && !this.component?.editable;
+  }
+
   get haveAttachment() {
     return !!this.erp.getHaveAttachment(this.key);
   }
@@ -107,7 +113,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     const action = this.actions.find((each) => each.text === text);
     if (!action || !this.meta) return;
     // Whoever can't fill in what is missing must be able to send the flow back to those who can.
-    if (action.name !== 'back' && !this.isComplete()) return;
+    if (action.name !== 'back' && !this.onlyAsked && !this.isComplete()) return;
     if (action.name === 'save') await this.send('save');
     else if (action.name === 'delete') await this.doDelete();
     else if (action.name === 'zf') await this.doDispatch();
@@ -148,7 +154,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   /** Submits or sends back, with an opinion. */
   private async decide(action: FlowAction) {
     const back = action === 'back';
-    if ((await this.component?.mayDecide?.(back)) === false) return;
+    if (!this.onlyAsked && (await this.component?.mayDecide?.(back)) === false) return;
     const code = back ? this.erp.ACTION_BACK : this.erp.ACTION_APPROVE;
     const opinion = await this.flow.askOpinion({
       oper: code,
