@@ -54,7 +54,9 @@ test('an engineer opens an event on a device and handles it', async ({ page }) =
   await expect(dialog).toContainText('电话号码只能输入12位以内的数字');
   await page.getByPlaceholder('联系号码').fill('13800138009');
   await dialog.getByRole('button', { name: '确认' }).click();
-  await expect(dialog).toContainText('出现错误，请重试');
+  await expect(toast(page, '出现错误，请重试')).toBeVisible();
+  // What was typed is still there.
+  await button(page, '新增').click();
   await dialog.getByRole('button', { name: '确认' }).click();
   await page.getByRole('radio', { name: sn }).click();
   await button(page, '确认').click();

@@ -163,7 +163,8 @@ test('an application is changed until it is confirmed, and loses nothing on the 
     await page.getByPlaceholder('故障备件数量').fill('1');
     await breakDown(page, account, 'part/partChoose');
     await tapButton(page, '确认');
-    await expect(dialog).toContainText('出现错误，请重试');
+    await expect(toast(page, '出现错误，请重试')).toBeVisible();
+    await tapButton(page, '申请');
     await tapButton(page, '确认');
     await expect(dialog).toBeHidden();
     await apply(page, 'HFAN-48', { broken: '2', standby: '1' });
