@@ -8,15 +8,21 @@ const SECRETS = ['dive4_token', 'dive4_refresh_token', 'dive4_seed', 'password']
 
 const PREFIX = 'zivarovu.';
 
-/** Key-value storage that outlives restarts. Numbers stay numbers. */
+/**
+ * Key-value storage that outlives restarts. Numbers stay numbers. The phone's secure store may fail, a browser's be full
+ * or blocked: the run then goes on with what it has written.
+ */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStorage {
   private readonly phone = inject(Phone);
   /** What this run has written. */
   private readonly written = new Map<string, Stored>();
+  /** Keys of which the store has refused the latest change. */
+  private readonly refused = new Set<string>();
 
-  /** Nothing when the key was never written. A phone's secure store may fail: then only what this run has written. */
+  /** Nothing when the key was never written. */
   async get(key: string): Promise<Stored | null> {
+    if (this.refused.has(key)) return this.written.get(key) ?? null;
     try {
       return await this.phone.ask(
         'storage.get',
@@ -41,21 +47,41 @@ export class KeyValueStorage {
     return String((await this.get(key)) ?? '');
   }
 
-  set(key: string, value: Stored): Promise<void> {
+  async set(key: string, value: Stored) {
     this.written.set(key, value);
-    return this.phone.ask(
-      'storage.set',
-      [key],
-      async () => {
-        if (SECRETS.includes(key)) return (await this.secure()).set(key, value);
-        return (await this.preferences()).set({ key, value: JSON.stringify(value) });
-      },
-      () => localStorage.setItem(PREFIX + key, JSON.stringify(value)),
+    const kept = await this.change(key, () =>
+      this.phone.ask(
+        'storage.set',
+        [key],
+        async () => {
+          if (SECRETS.includes(key)) return (await this.secure()).set(key, value);
+          return (await this.preferences()).set({ key, value: JSON.stringify(value) });
+        },
+        () => localStorage.setItem(PREFIX + key, JSON.stringify(value)),
+      ),
     );
+    // The next start must not take a former user's value for this one's.
+    if (!kept) await this.erase(key).catch(() => undefined);
   }
 
-  remove(key: string): Promise<void> {
+  async remove(key: string) {
     this.written.delete(key);
+    await this.change(key, () => this.erase(key));
+  }
+
+  private async change(key: string, work: () => Promise<void>) {
+    try {
+      await work();
+      this.refused.delete(key);
+      return true;
+    } catch (failure) {
+      console.warn('storage', key, (failure as Error).name);
+      this.refused.add(key);
+      return false;
+    }
+  }
+
+  private erase(key: string): Promise<void> {
     return this.phone.ask(
       'storage.remove',
       [key],
@@ -78,5 +104,24 @@ export class KeyValueStorage {
 
   private async secure() {
     return (await import('@aparajita/capacitor-secure-storage')).SecureStorage;
+  }
+}
+
+/** A text of the web view's own storage, which can be read at once; empty when there is none. */
+export function webText(key: string) {
+  try {
+    return localStorage.getItem(key) ?? '';
+  } catch {
+    return '';
+  }
+}
+
+/** Keeps it for the next start, where the storage is neither full nor blocked. An empty one goes. */
+export function keepWebText(key: string, text: string) {
+  try {
+    localStorage.removeItem(key);
+    if (text) localStorage.setItem(key, text);
+  } catch (failure) {
+    console.warn('storage', key, (failure as Error).name);
   }
 }
