@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AppState } from '../state';
 import { ServerReply, TokenReply, ok } from '../models/server-reply';
 import { StoredAccount, tokensOf } from './stored-account';
-import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
+import { ServerAnswer, ServerFailure, ServerRequest, Transport, beforehand } from './transport';
 
 const API_REFRESH_TOKEN = '/api/v1/system/refreshToken';
 const EXPIRED = 'token已过期，请重新登录！';
@@ -66,7 +66,7 @@ export class BearerClient {
       if (!answer.body) throw new ServerFailure(200);
       reply = answer.body as TokenReply;
     } catch (failure) {
-      if (!isExpired(failure)) throw failure;
+      if (!isExpired(failure)) throw beforehand(failure);
       reply = {};
     }
     if (!ok(reply) || !reply.token) {

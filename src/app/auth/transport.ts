@@ -28,7 +28,7 @@ export class ServerFailure extends Error {
     /** 0 when no answer came. */
     readonly status: number,
     readonly body?: unknown,
-    /** False without a network: it never left. */
+    /** False when it can have done nothing: without a network it never left. */
     private readonly sent = true,
   ) {
     super(failureText(status, body));
@@ -38,6 +38,12 @@ export class ServerFailure extends Error {
   get unanswered() {
     return this.sent && (this.status < 300 || (this.status >= 502 && this.status <= 504));
   }
+}
+
+/** The failure of a request that only had to clear the way for another one, which has done nothing yet. */
+export function beforehand(failure: unknown) {
+  if (!(failure instanceof ServerFailure)) return failure;
+  return new ServerFailure(failure.status, failure.body, false);
 }
 
 const PATIENCE = 60_000;
