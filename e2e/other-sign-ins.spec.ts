@@ -88,7 +88,7 @@ test('a host app’s user signs in again after the single sign-on has ended', as
   await expect(flows(page)).toHaveCount(2);
 });
 
-test('the mini-program opens the inbox of whom the server lets in', async ({ page }) => {
+test('the mini-program opens the inbox of whom the server lets in', async ({ page, context }) => {
   const account = await freshAccount(page, { blocked: true });
   await page.request.post(control(account, '/flows'), { data: { count: 2 } });
   await page.goto(`/?unid=${account.unid}`);
@@ -97,4 +97,13 @@ test('the mini-program opens the inbox of whom the server lets in', async ({ pag
   await page.request.patch(control(account), { data: { blocked: false } });
   await page.reload();
   await expect(flows(page)).toHaveCount(2);
+
+  // Somebody else opens theirs in the same browser, which keeps one sign-in.
+  const colleague = await freshAccount(page);
+  const other = await context.newPage();
+  await other.goto(`/?unid=${colleague.unid}`);
+  await expect(other.getByText('流程列表')).toBeVisible();
+  await page.bringToFront();
+  await flows(page).first().click();
+  await expect(toast(page, '登录已结束，请重新登录')).toBeVisible();
 });

@@ -21,8 +21,12 @@ export class AppState {
   static readonly KEY_SESSION_TOKEN = 'dive4_token';
   static readonly KEY_SESSION_REFRESH_TOKEN = 'dive4_refresh_token';
   static readonly KEY_SESSION_SEED = 'dive4_seed';
+  /** Whose seed it is: it outlives their sign-out. */
+  static readonly KEY_SEED_USER = 'dive4_seed_user';
   static readonly KEY_MY_TOKEN_SHOW = 'my_token_show';
   static readonly KEY_USERNAME = 'username';
+  /** In place of the user name, which the WeChat mini-program's sign-in doesn't keep: a digest of its user's key. */
+  static readonly KEY_MINI_PROGRAM_USER = 'mini_program_user';
   static readonly KEY_PASSWORD = 'password';
   static readonly KEY_BIND_DEV = 'bind_dev';
   static readonly KEY_JPUSH_RECEIVE = 'jpush_receive';

@@ -5,7 +5,7 @@ import { Messages } from '../navigation/messages';
 import { AppState } from '../state';
 import { BearerClient } from './bearer-client';
 import { StoredAccount } from './stored-account';
-import { PlainClient } from './token-interceptor';
+import { PlainClient, TokenInterceptor } from './token-interceptor';
 import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
 
 type Respond = (request: ServerRequest) => unknown;
@@ -117,6 +117,17 @@ describe('BearerClient', () => {
     expect(await storage.get('dive4_token')).toBe(token && 'next');
   });
 
+  const lost = new ServerFailure(0);
+  const losses: [string, unknown[], boolean][] = [
+    ['a request', [lost], true],
+    ['its renewal, before anything was done', [expired, lost], false],
+    ['its repetition', [expired, { result: 1, token: 'Bearer new' }, lost], true],
+  ];
+  it.each(losses)('without an answer to %s', async (_name, replies, unanswered) => {
+    const { client, sent } = await withTokens(() => replies[sent.length - 1]);
+    await expect(client.send(get('/a'))).rejects.toMatchObject({ unanswered });
+  });
+
   it('stays signed in without a refresh token', async () => {
     const { client, signOuts } = await withTokens(() => expired, '');
     await expect(client.send(get('/a'))).rejects.toThrow('refreshtoken 不存在');
@@ -152,18 +163,37 @@ function changeUser() {
 }
 
 describe('StoredAccount', () => {
-  it('keeps the seed after a sign-out, but not for the next user', async () => {
+  it('keeps the seed for its user, but not for the next one', async () => {
     const { storage } = setUp(() => undefined);
     const account = TestBed.inject(StoredAccount);
+    const lina = { username: 'lina', dive4_token: 'hers' };
+    await account.begin(account.signIn, lina);
     const { signIn } = account;
-    expect(await account.keep(signIn, { dive4_seed: 'mine', username: 'lina' })).toBe(true);
+    const seed = { dive4_seed: 'mine', dive4_seed_user: 'lina' };
+    expect(await account.keep(signIn, seed)).toBe(true);
     account.end(signIn);
     expect(await account.text('username')).toBe('');
+    await account.begin(account.signIn, lina);
     expect(await storage.get('dive4_seed')).toBe('mine');
 
     await changeUser();
     expect(await account.keep(signIn, { dive4_seed: 'late' })).toBe(false);
     expect(await storage.get('dive4_seed')).toBeNull();
+  });
+
+  it('signs in where the storage takes nothing, and leaves nobody else’s there', async () => {
+    const { storage } = setUp(() => undefined);
+    const account = TestBed.inject(StoredAccount);
+    await storage.set('dive4_token', 'former');
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('full', 'QuotaExceededError');
+    });
+    await account.begin(account.signIn, { username: 'lina', dive4_token: 'hers' });
+    account.beginHosted(account.signIn, 'session');
+    full.mockRestore();
+    expect(await account.textOf(account.signIn, 'dive4_token')).toBe('hers');
+    expect(account.hostSession).toBe('session');
+    expect(localStorage.getItem('zivarovu.dive4_token')).toBeNull();
   });
 });
 
@@ -190,6 +220,27 @@ describe('TokenInterceptor', () => {
     expect(repeated.url).toBe('https://erp.example/list?a=1&code=c%201');
     expect(repeated.headers).toEqual({ X_OAuth_Code: 'c 1' });
     expect(localStorage.getItem('access_token_dive4')).toBe('fresh');
+  });
+
+  it('sends in its own user’s name, whoever opens the same mini-app beside it', async () => {
+    const store = (user: string) => {
+      localStorage.setItem('passport_session', user);
+      localStorage.setItem('access_token_dive4', user);
+    };
+    store('mine');
+    const { sent } = setUp(() => ({}));
+    const client = TestBed.inject(PlainClient);
+    await client.send(get('https://erp.example/list'));
+    store('hers');
+    await client.send(get('https://erp.example/list'));
+    expect(sent.map(bearer)).toEqual(['Bearer mine', 'Bearer mine']);
+    expect(TestBed.inject(TokenInterceptor).codeRequest('erp', '').body).toContain(
+      'sessionId=mine&',
+    );
+
+    const account = TestBed.inject(StoredAccount);
+    account.keepHostToken(account.signIn, 'renewed');
+    expect(localStorage.getItem('access_token_dive4')).toBe('hers');
   });
 
   it('keeps the stored token when the repeated answer brings none', async () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { KeyValueStorage, Stored } from '../device/storage';
+import { KeyValueStorage, Stored, keepWebText, webText } from '../device/storage';
 import { TokenReply } from '../models/server-reply';
 import { Events } from '../navigation/events';
 import { AppState } from '../state';
@@ -14,8 +14,10 @@ const ENDING = [
   AppState.KEY_SESSION_REFRESH_TOKEN,
   AppState.KEY_MY_TOKEN_SHOW,
   AppState.KEY_USERNAME,
+  AppState.KEY_MINI_PROGRAM_USER,
   AppState.KEY_PASSWORD,
 ];
+const SEED = [AppState.KEY_SESSION_SEED, AppState.KEY_SEED_USER];
 
 /**
  * Who is signed in, as this device keeps it: the only place that writes it.
@@ -31,6 +33,8 @@ export class StoredAccount {
   private current = 1;
   /** Whose sign-in this is. The tabs of a browser share all that is stored: in another one a colleague may sign in. */
   private user = '';
+  /** The embedded environments' sign-in, once it was read or begun. */
+  private ownHost?: { session: string; token: string };
 
   constructor() {
     this.events.subscribe('user:logout', () => this.forget());
@@ -71,11 +75,14 @@ export class StoredAccount {
   async begin(signIn: number, values: AccountValues) {
     this.check(signIn);
     this.current++;
-    this.user = String(values[AppState.KEY_USERNAME] ?? '');
-    // The dynamic password's seed outlives a sign-out, but shows wrong codes to anybody else.
-    const former = [...ENDING, AppState.KEY_SESSION_SEED].filter((key) => !(key in values));
+    const { KEY_USERNAME, KEY_MINI_PROGRAM_USER, KEY_SEED_USER } = AppState;
+    const user = String(values[KEY_USERNAME] ?? values[KEY_MINI_PROGRAM_USER] ?? '');
+    this.user = user;
     await this.change(async () => {
-      await this.remove(former);
+      // The dynamic password's seed shows wrong codes to anybody else.
+      const hasSeed = user && user === (await this.storage.text(KEY_SEED_USER));
+      const former = hasSeed ? ENDING : [...ENDING, ...SEED];
+      await this.remove(former.filter((key) => !(key in values)));
       await this.write(values);
     });
   }
@@ -99,30 +106,48 @@ export class StoredAccount {
   adoptUrlSession() {
     const session = new URLSearchParams(location.search).get('sessionid') ?? '';
     AppState.PROP_URL_SESSIONID = session;
-    const known = localStorage.getItem(AppState.KEY_HOST_SESSION);
-    if (session && known !== session) this.beginHosted(this.current, session);
+    if (session && this.hostSession !== session) this.beginHosted(this.current, session);
   }
 
-  /** The embedded environments' sign-in, which the web view keeps. */
+  /** The embedded environments' sign-in. */
   beginHosted(signIn: number, session: string) {
     this.check(signIn);
     this.forgetHosted();
-    localStorage.setItem(AppState.KEY_HOST_SESSION, session);
+    this.host.session = session;
+    keepWebText(AppState.KEY_HOST_SESSION, session);
+  }
+
+  /** Empty while there is none. */
+  get hostSession() {
+    return this.host.session;
   }
 
   /** The embedded environments' token; empty while there is none. */
   get hostToken() {
-    return localStorage.getItem(AppState.KEY_HOST_TOKEN)?.replace(/^Bearer */, '') ?? '';
+    return this.host.token.replace(/^Bearer */, '');
   }
 
   keepHostToken(signIn: number, token: string) {
-    if (signIn === this.current) localStorage.setItem(AppState.KEY_HOST_TOKEN, token);
+    if (signIn !== this.current) return;
+    this.host.token = token;
+    // Otherwise a colleague's page has stored its session there since.
+    const mine = webText(AppState.KEY_HOST_SESSION) === this.hostSession;
+    if (mine) keepWebText(AppState.KEY_HOST_TOKEN, token);
   }
 
   forgetHosted() {
     this.current++;
-    localStorage.removeItem(AppState.KEY_HOST_TOKEN);
-    localStorage.removeItem(AppState.KEY_HOST_SESSION);
+    this.ownHost = { session: '', token: '' };
+    keepWebText(AppState.KEY_HOST_TOKEN, '');
+    keepWebText(AppState.KEY_HOST_SESSION, '');
+  }
+
+  /** The web view keeps it for the next start. Until then each page goes by its own: another one may be a colleague's. */
+  private get host() {
+    return (this.ownHost ??= {
+      session: webText(AppState.KEY_HOST_SESSION),
+      token: webText(AppState.KEY_HOST_TOKEN),
+    });
   }
 
   private forget() {
@@ -142,8 +167,11 @@ export class StoredAccount {
     return this.user === stored;
   }
 
-  private storedUser() {
-    return this.storage.text(AppState.KEY_USERNAME);
+  private async storedUser() {
+    const { KEY_USERNAME, KEY_MINI_PROGRAM_USER } = AppState;
+    return (
+      (await this.storage.text(KEY_USERNAME)) || (await this.storage.text(KEY_MINI_PROGRAM_USER))
+    );
   }
 
   private change(work: () => Promise<unknown>) {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Messages } from '../navigation/messages';
 import { AppState } from '../state';
 import { StoredAccount } from './stored-account';
-import { ServerAnswer, ServerFailure, ServerRequest, Transport } from './transport';
+import { ServerAnswer, ServerFailure, ServerRequest, Transport, beforehand } from './transport';
 
 /** Keeps the host's token off one request. */
 export const InterceptorSkipHeader = 'X-Skip-Interceptor';
@@ -45,7 +45,9 @@ export class TokenInterceptor {
     this.account.check(signIn);
     // The sign-on server knows its clients by their plain address.
     const address = challenge.redirect_uri.replace('https://', 'http://');
-    const answer = await next(this.codeRequest(challenge.client_id ?? '', address));
+    const answer = await next(this.codeRequest(challenge.client_id ?? '', address)).catch(
+      (failure) => Promise.reject(beforehand(failure)),
+    );
     this.account.check(signIn);
     const reply = answer.body as { code?: string } | null;
     if (!reply) throw new Error('登录服务没有回复');
@@ -66,7 +68,7 @@ export class TokenInterceptor {
   }
 
   codeRequest(clientId: string, redirectUrl: string): ServerRequest {
-    const sessionId = localStorage.getItem(AppState.KEY_HOST_SESSION) ?? 'null';
+    const sessionId = this.account.hostSession || 'null';
     return {
       method: 'POST',
       url: this.state.get<string>(AppState.PROP_PASSPORT_URL) + API_PASSPORT_CODE,

@@ -62,8 +62,8 @@ export class SessionProvider {
 
   /** The device id; unset until the privacy terms are accepted. */
   uuid?: string;
-  /** The renewal of the dynamic password's seed that is on its way. */
-  private renewal?: Promise<void>;
+  /** Renewals of the dynamic password's seed that are on their way, by sign-in. */
+  private readonly renewals = new Map<number, Promise<void>>();
 
   constructor() {
     void inject(KeyValueStorage)
@@ -126,7 +126,9 @@ export class SessionProvider {
     const reply = await this.post<TokenReply>(API_WECHAT_APP_SIGNIN, '', { unid });
     if (!ok(reply)) throw new SignInRefused(reply);
     const account = { ...reply, username: undefined };
-    await this.keepSignIn(signIn, account, reply.password ?? '', false);
+    const { md5 } = await import('./digests');
+    const user = { [AppState.KEY_MINI_PROGRAM_USER]: md5(unid) };
+    await this.keepSignIn(signIn, account, reply.password ?? '', false, user);
     return reply;
   }
 
@@ -153,7 +155,9 @@ export class SessionProvider {
     const { signIn } = this.account;
     const user = { name: username, phone_password: password, imei: this.uuid };
     const reply = await this.request(API_SIGNUP, user, '注册失败');
-    await this.account.keep(signIn, { [AppState.KEY_SESSION_SEED]: reply.key ?? '' });
+    // In another tab a colleague may be signed in, who has a seed already.
+    const signedIn = await this.account.text(AppState.KEY_USERNAME);
+    if (!signedIn) await this.keepSeed(signIn, reply.key, username);
     return reply;
   }
 
@@ -186,35 +190,39 @@ export class SessionProvider {
     return fits;
   }
 
-  /** The dynamic password's seed, once a renewal has ended; empty when the server gives none. */
-  async seed() {
-    await this.renewal;
-    const seed = await this.account.text(AppState.KEY_SESSION_SEED);
-    if (seed) return seed;
-    await this.refreshKey();
+  /** The dynamic password's seed; empty while the server has given none. */
+  seed() {
     return this.account.text(AppState.KEY_SESSION_SEED);
   }
 
   /** Gets a new seed; the old one stays when that fails. */
   refreshKey() {
-    this.renewal = this.renewSeed();
-    return this.renewal;
+    const { signIn } = this.account;
+    const renewal =
+      this.renewals.get(signIn) ??
+      this.renewSeed(signIn).finally(() => this.renewals.delete(signIn));
+    this.renewals.set(signIn, renewal);
+    return renewal;
   }
 
-  private async renewSeed() {
-    const { signIn } = this.account;
+  private async renewSeed(signIn: number) {
     try {
       const reply = await this.erp.postCommonUrlInfo<ServerReply & { key?: string }>(
         API_REFRESH_KEY,
       );
       if (ok(reply)) {
-        await this.account.keep(signIn, { [AppState.KEY_SESSION_SEED]: reply.key ?? '' });
+        await this.keepSeed(signIn, reply.key, await this.account.text(AppState.KEY_USERNAME));
       } else if (reply?.message && signIn === this.account.signIn) {
         this.erp.alertShow(reply.message);
       }
     } catch (failure) {
       console.warn('refreshKey', readable(failure));
     }
+  }
+
+  private async keepSeed(signIn: number, seed: string | undefined, user: string) {
+    const { KEY_SEED_USER, KEY_SESSION_SEED } = AppState;
+    if (seed) await this.account.keep(signIn, { [KEY_SESSION_SEED]: seed, [KEY_SEED_USER]: user });
   }
 
   toastShow(message: string) {
@@ -225,9 +233,15 @@ export class SessionProvider {
     void this.messages.alert({ title, subTitle });
   }
 
-  private async keepSignIn(signIn: number, reply: TokenReply, digest: string, bound: boolean) {
+  private async keepSignIn(
+    signIn: number,
+    reply: TokenReply,
+    digest: string,
+    bound: boolean,
+    others: AccountValues = {},
+  ) {
     const { token, show, receive, username } = reply;
-    const values: AccountValues = tokensOf(reply);
+    const values: AccountValues = { ...tokensOf(reply), ...others };
     if (token) {
       values[AppState.KEY_PASSWORD] = digest;
       values[AppState.KEY_BIND_DEV] = bound ? 1 : 0;

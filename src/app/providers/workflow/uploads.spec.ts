@@ -65,6 +65,15 @@ it('sends nothing before anybody has signed in', async () => {
   expect(sent).toEqual([]);
 });
 
+it('ends the sign-in of who has signed out in another tab, as any request does', async () => {
+  const { uploads, storage } = setUp();
+  await storage.set('dive4_token', 'own');
+  await storage.set('username', 'lina');
+  await uploads.updateUserImg('file:///p.jpg');
+  localStorage.clear();
+  await expect(uploads.updateUserImg('file:///p.jpg')).rejects.toThrow('登录已结束');
+});
+
 it('sends the contents of a picture that is given by its address', async () => {
   const { sent, uploads, storage } = setUp();
   await storage.set('dive4_token', 'own');

@@ -56,7 +56,8 @@ export class Uploads {
     file: Source,
     { query, fields = {} }: Upload = {},
   ) {
-    if (!server.hosted && !(await this.account.text(AppState.KEY_SESSION_TOKEN))) {
+    const { signIn } = this.account;
+    if (!server.hosted && !(await this.account.textOf(signIn, AppState.KEY_SESSION_TOKEN))) {
       throw new Error('token 不存在');
     }
     const body = new FormData();
