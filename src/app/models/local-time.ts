@@ -9,6 +9,15 @@ export function dayText(date: Date) {
 export const momentText = (date: Date) =>
   `${dayText(date)} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`;
 
+/**
+ * Of a period in seconds that began at `start`. Only the clock counts: timers stand still while the phone sleeps. One
+ * that was set back has lost the beginning, and ends the period.
+ */
+export function secondsLeft(period: number, start: number) {
+  const passed = Math.round((Date.now() - start) / 1000);
+  return passed < 0 ? 0 : Math.max(period - passed, 0);
+}
+
 /** Today by UTC, with which new lines start. */
 export const utcDay = () => new Date().toISOString().slice(0, 10);
 

@@ -7,7 +7,7 @@ describe('SmsCodes', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  it('lets a minute pass after a failed request too, and while the phone sleeps', async () => {
+  it('lets a minute pass after a failed request too, and while the phone sleeps, but not more', async () => {
     const toast = vi.fn();
     const sendSMS = vi.fn(() => Promise.reject('短信发送失败'));
     TestBed.configureTestingModule({
@@ -33,5 +33,10 @@ describe('SmsCodes', () => {
     vi.advanceTimersByTime(2000);
     expect(codes.smsBtnInfo.text).toBe('发送到手机');
     expect(codes.waiting).toBe(false);
+
+    await codes.sendSMS('lina');
+    vi.setSystemTime(Date.now() - 3_600_000);
+    vi.advanceTimersByTime(1000);
+    expect(codes.smsBtnInfo.text).toBe('发送到手机');
   });
 });

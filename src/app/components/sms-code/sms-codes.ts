@@ -1,4 +1,5 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
+import { secondsLeft } from '../../models/local-time';
 import { Messages } from '../../navigation/messages';
 import { md5 } from '../../providers/session/digests';
 import { SessionProvider, SmsCode } from '../../providers/session/session-provider';
@@ -54,8 +55,7 @@ export class SmsCodes {
   private startCountdown() {
     const start = Date.now();
     const step = () => {
-      // Timers stand still while the user reads the message in another app: only the clock counts.
-      const timeout = PAUSE - 1 - Math.round((Date.now() - start) / 1000);
+      const timeout = secondsLeft(PAUSE - 1, start);
       if (timeout > 0) {
         this.smsBtnInfo = { text: `(${timeout}s)后重发`, timeout };
       } else {

@@ -1,17 +1,31 @@
 import { Component, OnDestroy, inject } from '@angular/core';
-import { Subscription, map, switchMap, timer } from 'rxjs';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import {
+  Subscription,
+  concatMap,
+  distinctUntilChanged,
+  filter,
+  from,
+  map,
+  merge,
+  switchMap,
+  timer,
+} from 'rxjs';
+import { secondsLeft } from '../../models/local-time';
 import { Messages } from '../../navigation/messages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
-import { generateToken, secondsSince } from '../../providers/session/dynamic-password';
+import { generateToken } from '../../providers/session/dynamic-password';
 import { SessionProvider } from '../../providers/session/session-provider';
 
 const CODES_SHOWN = 3;
+/** How long a new seed may take before the stored one serves, in milliseconds. */
+const PATIENCE = 5000;
 
 /** Shows three dynamic passwords, each for a minute, then goes back. */
 @Component({
   selector: 'page-my-token',
-  imports: [PAGE_PARTS],
+  imports: [PAGE_PARTS, IonSpinner],
   templateUrl: './my-token.html',
   styleUrl: './my-token.scss',
 })
@@ -21,25 +35,27 @@ export class MyTokenPage implements OnDestroy {
   private readonly messages = inject(Messages);
 
   token = '';
+  /** No seed has come yet. */
+  waiting = false;
   readonly timeInSeconds = 60;
   /** Left of the time that the code is shown. */
   second = 60;
   count = 0;
   private running = new Subscription();
 
-  async ionViewWillEnter() {
-    const running = (this.running = new Subscription());
+  ionViewWillEnter() {
     this.count = 0;
-    let seed: string;
-    try {
-      seed = await this.session.seed();
-    } catch (failure) {
-      console.error('seed', failure);
-      return;
-    }
-    if (running.closed) return;
-    if (seed) running.add(this.start(seed));
-    else void this.messages.toast('动态密码获取失败，请稍后重试', 2000);
+    this.waiting = true;
+    this.running = this.seeds()
+      .pipe(
+        switchMap((seed) => generateToken(seed, this.timeInSeconds)),
+        switchMap((token) => {
+          this.show(token);
+          const shown = Date.now();
+          return timer(0, 1000).pipe(map(() => secondsLeft(this.timeInSeconds - 1, shown)));
+        }),
+      )
+      .subscribe((second) => (this.second = second));
   }
 
   ionViewDidLeave() {
@@ -57,16 +73,27 @@ export class MyTokenPage implements OnDestroy {
     return Math.round((700 * this.second) / this.timeInSeconds) - 700;
   }
 
-  private start(seed: string) {
-    return generateToken(seed, this.timeInSeconds)
-      .pipe(
-        switchMap((token) => {
-          this.show(token);
-          const shown = Date.now();
-          return timer(0, 1000).pipe(map(() => this.timeInSeconds - 1 - secondsSince(shown)));
-        }),
-      )
-      .subscribe((second) => (this.second = Math.max(second, 0)));
+  /**
+   * Another device of the user may have renewed the seed, so that the stored one gives wrong codes. It serves only
+   * while no new one comes.
+   */
+  private seeds() {
+    const renewed = from(this.session.refreshKey()).pipe(map(() => true));
+    const late = timer(PATIENCE).pipe(map(() => false));
+    return merge(renewed, late).pipe(
+      concatMap(async (ended) => {
+        const seed = await this.session.seed();
+        if (ended && !seed) this.fail();
+        return seed;
+      }),
+      filter((seed) => !!seed),
+      distinctUntilChanged(),
+    );
+  }
+
+  private fail() {
+    this.waiting = false;
+    void this.messages.toast('动态密码获取失败，请稍后重试', 2000);
   }
 
   private show(token: string) {
@@ -76,6 +103,7 @@ export class MyTokenPage implements OnDestroy {
       void this.gotoRoot();
       return;
     }
+    this.waiting = false;
     this.token = token;
     this.second = this.timeInSeconds;
   }

@@ -1,22 +1,17 @@
 import { Observable, defer, filter, map, timer } from 'rxjs';
-import { dayText, two } from '../../models/local-time';
+import { dayText, secondsLeft, two } from '../../models/local-time';
 import { sha256_digest } from './digests';
 
-/**
- * A code at once, then one every `interval` seconds, until nobody listens. Timers stand still while the phone
- * sleeps: only the clock counts.
- */
+/** A code at once, then one every `interval` seconds, until nobody listens. */
 export function generateToken(seed: string, interval: number): Observable<string> {
   return defer(() => {
     let made = -Infinity;
     return timer(0, 1000).pipe(
-      filter(() => secondsSince(made) >= interval),
+      filter(() => !secondsLeft(interval, made)),
       map(() => codeAt(seed, new Date((made = Date.now())))),
     );
   });
 }
-
-export const secondsSince = (time: number) => Math.round((Date.now() - time) / 1000);
 
 /** The six digits of a seed in the minute of that time; the server computes the same. */
 export function codeAt(seed: string, time: Date) {
