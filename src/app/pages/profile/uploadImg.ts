@@ -43,7 +43,9 @@ export class UploadImgPage implements OnInit {
       indicator: '加载中...',
     });
     if (!reply) return;
-    this.filename = reply.filename;
+    const kept = this.filename;
+    this.filename = reply.filename || kept;
+    if (kept && this.filename === kept) this.people.renewAvatar(kept);
     this.publishEvents();
     // The image is made anew: its address may be the old one.
     this.shouldRefresh = true;

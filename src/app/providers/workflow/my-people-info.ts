@@ -26,6 +26,8 @@ export interface MyPeopleInfo {
 export class MyPeople {
   private readonly erp = inject(WorkflowProvider);
   private readonly state = inject(AppState);
+  /** Parts a new picture's address from that of an older one with the same name. */
+  private mark = '';
 
   getPeopleInfo() {
     return this.erp.getCommonUrlInfo<MyPeopleInfo>(API_PEOPLE_INFO);
@@ -33,6 +35,17 @@ export class MyPeople {
 
   avatar(filename: string | null | undefined) {
     if (!filename) return 'assets/imgs/logo/avatar_boy.png';
+    return this.address(filename) + this.mark;
+  }
+
+  /** The server has a new picture under the old one's name: what the browser holds of that serves no longer. */
+  renewAvatar(filename: string) {
+    this.mark = `?t=${Date.now()}`;
+    // The next start asks without the mark.
+    fetch(this.address(filename), { cache: 'reload', mode: 'no-cors' }).catch(() => undefined);
+  }
+
+  private address(filename: string) {
     return this.state.get<string>(AppState.PROP_SERVER_URL) + API_USER_IMG + filename;
   }
 }
