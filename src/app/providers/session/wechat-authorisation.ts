@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Platform } from '../../device/platform';
 import { WeChat } from '../../device/wechat';
 import { Messages, readable } from '../../navigation/messages';
 import { AppState } from '../../state';
@@ -13,6 +14,11 @@ export class WeChatAuthorisation {
   private isInstalled = false;
   /** An Android user without WeChat gets the button too, and hears what is missing. */
   weixinBtnShow = false;
+
+  constructor() {
+    // Who was told to install it comes back with it.
+    inject(Platform).onResume(() => void this.checkInstalled());
+  }
 
   async checkInstalled() {
     const android = !!this.state.get(AppState.PROP_ISANDROID);
