@@ -394,23 +394,35 @@ function pdf(...texts: string[]) {
   return `%PDF-1.4\n${parts.join('')}trailer<</Root 1 0 R>>`;
 }
 
-test('a PDF shows all its pages on the oldest phones', async ({ page }) => {
+test('a page that comes as a picture does nothing, and a PDF shows all its pages on the oldest phones', async ({
+  page,
+}) => {
   await poseOldBrowser(page);
   const account = await arrive(page);
   const { username } = account;
   await pendingFlows(page, account, { key: 'process1000000', count: 1 });
-  const attachments = [{ n_inspect_attachment_id: 1, filename: '合同.pdf', updatedbyName: '张伟' }];
+  const names = ['发票.png', '合同.pdf'];
+  const attachments = names.map((filename, id) => ({ n_inspect_attachment_id: id, filename }));
   await page.request.post('/control/faults', {
     data: { path: '/dive4/api/v1/workflow/query/inspectAttach', username, body: attachments },
   });
-  let body = '系统维护中';
-  await page.route('**/downloadAttachFile?*', (route) => route.fulfill({ body }));
+  let body = '<p>发票</p><script>document.body.textContent = localStorage.length</script>';
+  const contentType = 'text/html;charset=utf-8';
+  await page.route('**/downloadAttachFile?*', (route) => route.fulfill({ body, contentType }));
   await openFlow(page, '部门经理审批');
+  await page.getByText('发票.png').click();
+  const viewer = page.locator('page-webview');
+  await expect(viewer.frameLocator('iframe').getByText('发票')).toBeVisible();
+  await viewer.getByRole('button', { name: '返回' }).click();
   await page.getByText('合同.pdf').click();
 
   const again = page.getByRole('button', { name: '重试' });
   await expect(again).toBeVisible();
   body = pdf('第一页', '第二页', '第三页');
+  await page.route('**/pdf/worker.js', (route) => route.abort(), { times: 1 });
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('worker.js'));
+  await again.click();
+  await lost;
   await again.click();
   for (const name of ['第1页，共3页', '第2页，共3页', '第3页，共3页']) {
     const sheet = page.getByRole('img', { name });

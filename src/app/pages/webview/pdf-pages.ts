@@ -59,6 +59,7 @@ export class PdfPages implements OnInit, OnDestroy {
   private readonly pages = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
   private coming?: PDFDocumentLoadingTask;
+  private worker?: Worker;
   private left = false;
   private zoom = 1;
   private fingers?: { x: number; y: number; apart: number };
@@ -74,7 +75,8 @@ export class PdfPages implements OnInit, OnDestroy {
 
   ngOnDestroy() {
     this.left = true;
-    void this.coming?.destroy();
+    const end = () => this.worker?.terminate();
+    void this.coming?.destroy().then(end, end);
   }
 
   private async open() {
@@ -83,7 +85,11 @@ export class PdfPages implements OnInit, OnDestroy {
         /* @vite-ignore */ `${VIEWER}viewer.js`
       );
       if (this.left) return;
-      viewer.GlobalWorkerOptions.workerSrc = `${VIEWER}worker.js`;
+      // The viewer's own way to start it gives up for good after one failure.
+      const worker = new Worker(`${VIEWER}worker.js`, { type: 'module' });
+      this.worker = worker;
+      viewer.GlobalWorkerOptions.workerPort = worker;
+      const lost = new Promise<never>((_, reject) => (worker.onerror = reject));
       this.coming = viewer.getDocument({
         url: this.url(),
         cMapUrl: `${VIEWER}cmaps/`,
@@ -91,7 +97,7 @@ export class PdfPages implements OnInit, OnDestroy {
         wasmUrl: `${VIEWER}wasm/`,
         verbosity: viewer.VerbosityLevel.ERRORS,
       });
-      this.file = await this.coming.promise;
+      this.file = await Promise.race([this.coming.promise, lost]);
       const { width, height } = (await this.file.getPage(1)).getViewport({ scale: 1 });
       this.ratio = width / height;
       this.numbers.set(Array.from({ length: this.file.numPages }, (_, index) => index + 1));

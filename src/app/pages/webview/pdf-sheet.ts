@@ -2,6 +2,7 @@ import {
   Component,
   ElementRef,
   OnDestroy,
+  OnInit,
   ViewEncapsulation,
   inject,
   input,
@@ -40,7 +41,7 @@ const MOST_PIXELS = 8_000_000;
   encapsulation: ViewEncapsulation.None,
   host: { '[style.aspect-ratio]': 'own() ?? ratio()' },
 })
-export class PdfSheet implements OnDestroy {
+export class PdfSheet implements OnDestroy, OnInit {
   readonly file = input.required<PDFDocumentProxy>();
   readonly number = input.required<number>();
   /** Width by height, until its own are known. */
@@ -51,10 +52,7 @@ export class PdfSheet implements OnDestroy {
   readonly waiting = signal(false);
 
   private readonly sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly place = new IntersectionObserver(
-    (changes) => (changes.at(-1)!.isIntersecting ? this.near() : this.far()),
-    { root: this.sheet.parentElement, rootMargin: '100%' },
-  );
+  private place?: IntersectionObserver;
   /** Once the fingers rest, another size gets a sharp picture of its own. */
   private readonly size = new ResizeObserver(() => {
     clearTimeout(this.resting);
@@ -67,12 +65,17 @@ export class PdfSheet implements OnDestroy {
   /** Of several drawings, the last one counts. */
   private turn = 0;
 
-  constructor() {
+  /** Its place among the others is known only now. */
+  ngOnInit() {
+    this.place = new IntersectionObserver(
+      (changes) => (changes.at(-1)!.isIntersecting ? this.near() : this.far()),
+      { root: this.sheet.parentElement, rootMargin: '100%' },
+    );
     this.place.observe(this.sheet);
   }
 
   ngOnDestroy() {
-    this.place.disconnect();
+    this.place?.disconnect();
     this.far();
   }
 
@@ -96,6 +99,7 @@ export class PdfSheet implements OnDestroy {
 
   private async draw() {
     const turn = this.stop();
+    const canvas = document.createElement('canvas');
     try {
       this.page ??= await this.file().getPage(this.number());
       if (turn !== this.turn) return;
@@ -104,7 +108,6 @@ export class PdfSheet implements OnDestroy {
       const sharp = (this.sheet.clientWidth * devicePixelRatio) / width;
       const scale = Math.min(sharp, Math.sqrt(MOST_PIXELS / (width * height)));
       const viewport = this.page.getViewport({ scale });
-      const canvas = document.createElement('canvas');
       canvas.width = viewport.width;
       canvas.height = viewport.height;
       this.drawing = this.page.render({ canvas, viewport });
@@ -114,15 +117,21 @@ export class PdfSheet implements OnDestroy {
       if (turn !== this.turn) return;
       console.warn(failure);
       this.failed.emit();
+    } finally {
+      if (canvas !== this.picture) free(canvas);
     }
   }
 
   private show(picture?: HTMLCanvasElement) {
     if (picture) this.sheet.append(picture);
     this.picture?.remove();
-    // A phone takes its time to free what is only removed.
-    if (this.picture) this.picture.width = 0;
+    if (this.picture) free(this.picture);
     this.picture = picture;
     this.waiting.set(false);
   }
+}
+
+/** A phone takes its time to free a picture that is only given up. */
+function free(canvas: HTMLCanvasElement) {
+  canvas.width = 0;
 }

@@ -21,7 +21,7 @@ export class WebviewPage implements OnInit {
   /** Without a name, the server's answer is shown whatever it is. */
   filename?: string;
   thisUrl!: SafeResourceUrl;
-  /** The pages of a PDF did not come, or can't be drawn: the browser may still have a way. */
+  /** The pages of a PDF did not come, or can't be drawn. */
   readonly failed = signal(false);
 
   ngOnInit() {
@@ -32,11 +32,9 @@ export class WebviewPage implements OnInit {
     return /\.pdf$/i.test(this.filename ?? '');
   }
 
-  /** What the browser itself can show in a frame. On phones, it often can't show a PDF, or only its first page. */
+  /** What every browser can show in a frame. */
   get shown() {
-    return (
-      !this.filename || SHOWN.test(this.filename) || (this.isPdf && navigator.pdfViewerEnabled)
-    );
+    return !this.filename || SHOWN.test(this.filename);
   }
 
   dismiss() {
