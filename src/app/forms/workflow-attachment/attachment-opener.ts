@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, OnDestroy, inject } from '@angular/core';
 import { StoredAccount } from '../../auth/stored-account';
 import { FileOpener } from '../../device/file-opener';
 import { FileTransfer } from '../../device/file-transfer';
@@ -11,9 +11,12 @@ import { AppState } from '../../state';
 
 const API_downloadAttachment = '/api/v1/workflow/downloadAttachFile';
 
-/** Opens attachments: on the phone with the application for their type, in a browser on a page of the app. */
-@Injectable({ providedIn: 'root' })
-export class AttachmentOpener {
+/**
+ * Opens attachments: on the phone with the application for their type, in a browser on a page of the app. Each list has
+ * its own: what is on its way when the user leaves does not open any more.
+ */
+@Injectable()
+export class AttachmentOpener implements OnDestroy {
   private readonly state = inject(AppState);
   private readonly account = inject(StoredAccount);
   private readonly modals = inject(ModalPages);
@@ -23,6 +26,13 @@ export class AttachmentOpener {
   private readonly files = inject(Files);
   private readonly opener = inject(FileOpener);
 
+  /** What is on its way to the phone: only the last one that was tapped opens. */
+  coming?: InspectAttachment;
+
+  ngOnDestroy() {
+    this.coming = undefined;
+  }
+
   /** The phone keeps its copy in the folder of that name. */
   async downloadAttachFile(attachment: InspectAttachment, folder: string) {
     const id = encodeURIComponent(attachment.n_inspect_attachment_id);
@@ -31,19 +41,21 @@ export class AttachmentOpener {
       await this.modals.open('WebviewPage', { url, filename: attachment.filename });
       return;
     }
-    const token = await this.token();
-    if (!token) return;
-    const copy = this.native.getFileLocalUrl(folder, attachment.filename);
+    if (this.coming === attachment) return;
+    this.coming = attachment;
+    let failed = '下载失败';
     try {
+      const token = await this.token();
+      if (!token) return;
+      const copy = this.native.getFileLocalUrl(folder, attachment.filename);
       await this.transfer.download(url, copy, { token });
-    } catch (failure) {
-      this.alert('下载失败', failure);
-      return;
-    }
-    try {
+      if (this.coming !== attachment) return;
+      failed = '文件打开失败';
       await this.opener.open(copy, await this.files.mimeType(copy));
     } catch (failure) {
-      this.alert('文件打开失败', failure);
+      if (this.coming === attachment) this.alert(failed, failure);
+    } finally {
+      if (this.coming === attachment) this.coming = undefined;
     }
   }
 

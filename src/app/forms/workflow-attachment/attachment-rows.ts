@@ -1,4 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Answer } from '../../lists/answer';
 import { AnswerState } from '../../lists/answer-state';
 import { InspectAttachment } from '../../models/flow';
@@ -8,7 +9,8 @@ import { AttachmentOpener } from './attachment-opener';
 /** The names of attachments and who brought them; a tap opens one. */
 @Component({
   selector: 'attachment-rows',
-  imports: [AnswerState, SwipeRow],
+  imports: [AnswerState, IonSpinner, SwipeRow],
+  providers: [AttachmentOpener],
   template: `
     @for (attachment of list().value; track attachment.n_inspect_attachment_id) {
       <swipe-row
@@ -17,7 +19,11 @@ import { AttachmentOpener } from './attachment-opener';
         (remove)="remove.emit(attachment)"
       >
         <h2>{{ attachment.filename }}</h2>
-        <strong end>{{ attachment.updatedbyName }}</strong>
+        @if (attachment === opener.coming || isRemoving()(attachment)) {
+          <ion-spinner end />
+        } @else {
+          <strong end>{{ attachment.updatedbyName }}</strong>
+        }
       </swipe-row>
     }
     <answer-state [of]="list()" />
@@ -43,5 +49,6 @@ export class AttachmentRows {
   /** Where the phone keeps its copies. */
   readonly folder = input.required<string>();
   readonly removable = input(false);
+  readonly isRemoving = input<(attachment: InspectAttachment) => boolean>(() => false);
   readonly remove = output<InspectAttachment>();
 }

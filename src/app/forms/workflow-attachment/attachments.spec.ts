@@ -13,10 +13,10 @@ import { WorkflowAttachmentComponent } from './workflow-attachment';
 
 const file = (id: number, filename = `${id}.txt`) => ({ n_inspect_attachment_id: id, filename });
 
-function setUp(erp: object, modals = {}) {
+function setUp(erp: object, modals = {}, messages = {}) {
   TestBed.configureTestingModule({
     providers: [
-      { provide: Messages, useValue: {} },
+      { provide: Messages, useValue: messages },
       { provide: WorkflowProvider, useValue: erp },
       { provide: ModalPages, useValue: modals },
     ],
@@ -53,26 +53,25 @@ describe('the attachments of a flow', () => {
 
 describe('the attachments of a record', () => {
   function recordList(erp: object, modals = {}) {
-    const alerts: string[][] = [];
-    const alertShow = (...texts: string[]) => alerts.push(texts);
-    setUp({ alertShow, getCommonUrlInfo: async () => [file(1), file(2)], ...erp }, modals);
+    const alert = vi.fn();
+    setUp({ getCommonUrlInfo: async () => [file(1), file(2)], ...erp }, modals, { alert });
     const fixture = TestBed.createComponent(WorkflowAttachment2Component);
     const keys = { w_flow_definite_id: 52, t_type: 1, t_keyvalue: 'A&B', addFile: true };
     for (const [name, value] of Object.entries(keys)) fixture.componentRef.setInput(name, value);
     fixture.detectChanges();
     const list = fixture.componentInstance;
     const ids = () => list.attachmentList.value?.map((row) => row.n_inspect_attachment_id);
-    return { alerts, fixture, ids, list };
+    return { alert, fixture, ids, list };
   }
 
-  const deletions: [string, unknown, number[], string[][]][] = [
+  const deletions: [string, unknown, number[], string[]][] = [
     ['done', { result: '1' }, [2], []],
-    ['refused', { result: 0, message: '无权删除' }, [1, 2], [['删除失败', '无权删除']]],
+    ['refused', { result: 0, message: '无权删除' }, [1, 2], ['无权删除']],
     ['refused without a reason', { result: 0 }, [1, 2], []],
-    ['failed', new Error('网络连接失败'), [1, 2], [['删除失败', '网络连接失败']]],
+    ['failed', new Error('网络连接失败'), [1, 2], ['网络连接失败']],
   ];
   it.each(deletions)('a deletion that is %s', async (_name, reply, left, told) => {
-    const { alerts, fixture, ids, list } = recordList({
+    const { alert, fixture, ids, list } = recordList({
       deleteCommonUrlInfo: async () => {
         if (reply instanceof Error) throw reply;
         return reply;
@@ -81,7 +80,7 @@ describe('the attachments of a record', () => {
     await fixture.whenStable();
     await list.deleteLine(file(1));
     expect(ids()).toEqual(left);
-    expect(alerts).toEqual(told);
+    expect(alert.mock.calls).toEqual(told.map((subTitle) => [{ title: '删除失败', subTitle }]));
   });
 
   it.each([
@@ -99,22 +98,28 @@ describe('the attachments of a record', () => {
     expect(ids()).toEqual([1]);
   });
 
-  it('keep a file that was added before their list arrived', async () => {
-    let arrive!: (rows: unknown) => void;
+  it('ask again when one is added or deleted before their list has arrived', async () => {
+    const asked: ((rows: unknown) => void)[] = [];
     const open = vi.fn(async () => ({ operation: 'ok', inspectAttachment: file(3) }));
     const { fixture, ids, list } = recordList(
-      { getCommonUrlInfo: () => new Promise((resolve) => (arrive = resolve)) },
+      {
+        getCommonUrlInfo: () => new Promise((resolve) => asked.push(resolve)),
+        deleteCommonUrlInfo: async () => ({ result: 1 }),
+      },
       { open },
     );
     await fixture.whenStable();
     await list.showAddModal();
+    await list.deleteLine(file(1));
     expect(open).toHaveBeenCalledWith('FileUploadPage', {
       t_keyvalue: 'A&B',
       t_type: 1,
       w_flow_definite_id: 52,
     });
-    arrive([file(1)]);
-    await vi.waitFor(() => expect(ids()).toEqual([1, 3]));
+    asked[2]([file(3)]);
+    asked[0]([file(1)]);
+    await vi.waitFor(() => expect(list.attachmentList.loading).toBe(false));
+    expect(ids()).toEqual([3]);
   });
 });
 
@@ -131,6 +136,7 @@ describe('AttachmentOpener', () => {
     const alert = vi.fn();
     TestBed.configureTestingModule({
       providers: [
+        AttachmentOpener,
         { provide: FileTransfer, useValue: { present: true, download: downloaded } },
         { provide: FileOpener, useValue: { open: opened } },
         { provide: Files, useValue: { folder: 'file:///app/', mimeType: async () => 'a/b' } },
@@ -168,5 +174,16 @@ describe('AttachmentOpener', () => {
     await phone.opener.downloadAttachFile(file(5), '7');
     expect(phone.alert).toHaveBeenCalledWith({ title, subTitle: '原因' });
     expect(phone.opened).toHaveBeenCalledTimes(opened);
+  });
+
+  it('opens only the last one that was tapped', async () => {
+    const coming: (() => void)[] = [];
+    const download = () => new Promise<void>((resolve) => coming.push(resolve));
+    const { opened, opener } = await onPhone({ download });
+    const taps = [file(1), file(2)].map((each) => opener.downloadAttachFile(each, '7'));
+    await vi.waitFor(() => expect(coming).toHaveLength(2));
+    for (const come of coming) come();
+    await Promise.all(taps);
+    expect(opened.mock.calls).toEqual([['file:///app/7/2.txt', 'a/b']]);
   });
 });

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { FlowGroup } from '../flow-group';
 import { isThere } from '../../models/codes';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
-import { RecordKey, attachmentsOf } from './attachment-list';
+import { AttachmentList, RecordKey } from './attachment-list';
 import { AttachmentRows } from './attachment-rows';
 
 const API_queryAttachment = '/api/v1/workflow/query/inspectAttach';
@@ -24,7 +24,7 @@ export class WorkflowAttachmentComponent {
   readonly w_flow_instance_id = input<RecordKey>('');
 
   readonly saved = computed(() => isThere(this.w_flow_instance_id()));
-  readonly attachmentList = attachmentsOf(this.saved, () =>
+  readonly attachmentList = new AttachmentList(this.saved, () =>
     this.erp.getCommonUrlInfo(API_queryAttachment, {
       w_flow_instance_id: this.w_flow_instance_id(),
     }),

@@ -3,12 +3,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { FlowGroup } from '../flow-group';
 import { isThere } from '../../models/codes';
 import { InspectAttachment } from '../../models/flow';
-import { ServerReply, ok } from '../../models/server-reply';
-import { readable } from '../../navigation/messages';
+import { ServerReply } from '../../models/server-reply';
 import { ModalPages } from '../../navigation/modal-pages';
+import { PageActions } from '../../navigation/page-actions';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { UploadedFile } from '../../components/file-upload/file-upload';
-import { RecordKey, attachmentsOf } from '../workflow-attachment/attachment-list';
+import { AttachmentList, RecordKey } from '../workflow-attachment/attachment-list';
 import { AttachmentRows } from '../workflow-attachment/attachment-rows';
 
 const API_queryAttachment = '/api/v1/workflow/query/inspectAttach2';
@@ -21,11 +21,13 @@ const TITLES: Record<string, string> = { '52/0': '申请附件', '52/1': '询价
 @Component({
   selector: 'workflow-attachment2',
   imports: [AttachmentRows, FlowGroup, IonButton],
+  providers: [PageActions],
   templateUrl: './workflow-attachment2.html',
 })
 export class WorkflowAttachment2Component {
   private readonly erp = inject(WorkflowProvider);
   private readonly modals = inject(ModalPages);
+  private readonly actions = inject(PageActions);
 
   readonly w_flow_definite_id = input<RecordKey>('');
   readonly t_type = input<RecordKey>('');
@@ -45,31 +47,39 @@ export class WorkflowAttachment2Component {
 
   /** A file without a whole key would be filed under no record. */
   readonly known = computed(() => Object.values(this.keys()).every(isThere));
-  readonly attachmentList = attachmentsOf(this.known, () =>
+  readonly attachmentList = new AttachmentList(this.known, () =>
     this.erp.getCommonUrlInfo(API_queryAttachment, this.keys()),
   );
 
   async showAddModal() {
     const added = await this.modals.open<UploadedFile>('FileUploadPage', this.keys());
     const attachment = added?.inspectAttachment;
-    if (attachment) this.attachmentList.value = [...(this.attachmentList.value ?? []), attachment];
+    if (attachment) this.attachmentList.change((rows) => [...rows, attachment]);
     // It may be there all the same, when its answer got lost.
     else void this.attachmentList.ask();
   }
 
-  async deleteLine({ n_inspect_attachment_id }: InspectAttachment) {
-    let reply: ServerReply;
-    try {
-      reply = await this.erp.deleteCommonUrlInfo(API_deleteAttachment, { n_inspect_attachment_id });
-    } catch (failure) {
-      return this.erp.alertShow('删除失败', readable(failure));
-    }
-    if (ok(reply)) {
-      this.attachmentList.value = this.attachmentList.value?.filter(
-        (row) => row.n_inspect_attachment_id !== n_inspect_attachment_id,
+  readonly isDeleting = (row: InspectAttachment) => this.actions.isBusyWith(row);
+
+  async deleteLine(row: InspectAttachment) {
+    if (this.isDeleting(row)) return;
+    const { n_inspect_attachment_id: id } = row;
+    const request = () =>
+      this.erp.deleteCommonUrlInfo<ServerReply>(API_deleteAttachment, {
+        n_inspect_attachment_id: id,
+      });
+    const deleted = await this.actions.send(request, {
+      title: '删除失败',
+      refused: ({ message }) => message ?? '',
+      indicator: false,
+      row,
+    });
+    if (deleted) {
+      this.attachmentList.change((rows) =>
+        rows.filter((other) => other.n_inspect_attachment_id !== id),
       );
-    } else if (reply?.message) {
-      this.erp.alertShow('删除失败', reply.message);
     }
+    // It may be gone all the same.
+    else void this.attachmentList.ask();
   }
 }
