@@ -26,6 +26,7 @@ export class LeaveRequestComponent extends PeriodForm {
   private readonly days = new Answer(() => this.leaveDays());
   /** What changed last of the period. */
   private changed?: WorkFlowField;
+  private counts = 0;
 
   override async changeField(change: FieldChange, field: WorkFlowField) {
     // Without days the period is marked, or nothing while they are being counted.
@@ -47,11 +48,12 @@ export class LeaveRequestComponent extends PeriodForm {
   private async countDays(changed: WorkFlowField) {
     // What stands there belongs to another period, and must not be sent with this one.
     this.showDays(undefined, changed);
+    const count = ++this.counts;
     if (await this.days.ask()) {
       const days = this.days.value;
       this.showDays(days, changed);
       if (days !== undefined && days <= 0) this.flow.toast('这段时间不用请假，请检查起止日期');
-    } else if (!this.days.loading) this.flow.toast('节假日查询失败，暂时算不出请假天数');
+    } else if (count === this.counts) this.flow.toast('节假日查询失败，暂时算不出请假天数');
   }
 
   /** Nothing while the leave is incomplete. */
