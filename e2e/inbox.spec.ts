@@ -245,23 +245,34 @@ test.describe('an opened notification', () => {
     await expect(shown(page, flow)).toBeVisible();
   });
 
-  test('waits for the sign-in', async ({ page }) => {
+  test('waits for the sign-in, also when the server has ended the one before', async ({ page }) => {
     const account = await freshAccount(page);
-    const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+    const [flow, next] = await pendingFlows(page, account, { key: 'process1000000', count: 2 });
     await signIn(page, account);
-    await expect(rows(page)).toHaveCount(1);
+    await expect(rows(page)).toHaveCount(2);
+    const enter = page.getByRole('button', { name: '登录', exact: true });
+    const field = (label: string) =>
+      page.locator('section:not([inert])').getByLabel(label, { exact: true });
+    const signInAgain = async () => {
+      await field('用户').fill(account.username);
+      await field('密码').fill(account.password);
+      await enter.click();
+    };
     await page.getByRole('tab', { name: '我的' }).click();
     await page.getByText('设置', { exact: true }).click();
     await page.getByRole('button', { name: '退出' }).click();
-    await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible();
-
+    await expect(enter).toBeVisible();
     await fire(page, 'pushOpened', { extras: flow });
-    const field = (label: string) =>
-      page.locator('section:not([inert])').getByLabel(label, { exact: true });
-    await field('用户').fill(account.username);
-    await field('密码').fill(account.password);
-    await page.getByRole('button', { name: '登录', exact: true }).click();
+    await signInAgain();
     await expect(shown(page, flow)).toBeVisible();
+
+    await page.request.post(`/control/accounts/${account.username}/tokens`, {
+      data: { access: 'expire', refresh: 'revoke' },
+    });
+    await fire(page, 'pushOpened', { extras: next });
+    await expect(enter).toBeVisible();
+    await signInAgain();
+    await expect(shown(page, next)).toBeVisible();
   });
 });
 

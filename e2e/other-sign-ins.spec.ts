@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { BROWSER_DEVICE } from '../dev-server/seed-accounts';
-import { freshAccount, openApp, posePhone, smsCode, type TestAccount } from './support';
+import { pendingFlows } from './flow-steps';
+import { fire, freshAccount, openApp, posePhone, smsCode, type TestAccount } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const toast = (page: Page, text: string) => page.locator('ion-toast').filter({ hasText: text });
@@ -67,25 +68,63 @@ test('an employee whom only WeChat knows registers on the way in', async ({ page
   expect(held).toMatchObject({ registered: true, devices: [BROWSER_DEVICE] });
 });
 
+/** On the page that the host apps' users see once their single sign-on has ended. */
+async function signInHosted(page: Page, { username }: TestAccount, password: string) {
+  await page.getByPlaceholder('手机号码/用户名').fill(username);
+  await page.getByPlaceholder('密码').fill(password);
+  await button(page, '登录').click();
+}
+
+async function endSignOn(page: Page, account: TestAccount) {
+  await page.request.delete(control(account, '/sessions'));
+  await page.request.post(control(account, '/tokens'), { data: { access: 'expire' } });
+}
+
 test('a host app’s user signs in again after the single sign-on has ended', async ({ page }) => {
   const account = await freshAccount(page);
   await page.request.post(control(account, '/flows'), { data: { count: 2 } });
-  const signIn = async (password: string) => {
-    await page.getByPlaceholder('手机号码/用户名').fill(account.username);
-    await page.getByPlaceholder('密码').fill(password);
-    await button(page, '登录').click();
-  };
   await page.goto('/apps/rodeze/');
-  await signIn(account.password);
+  await signInHosted(page, account, account.password);
   await expect(flows(page)).toHaveCount(2);
 
-  await page.request.delete(control(account, '/sessions'));
-  await page.request.post(control(account, '/tokens'), { data: { access: 'expire' } });
+  await endSignOn(page, account);
   await page.reload();
-  await signIn('wrong123');
+  await signInHosted(page, account, 'wrong123');
   await expect(toast(page, '用户名/密码错误')).toBeVisible();
-  await signIn(account.password);
+  await signInHosted(page, account, account.password);
   await expect(flows(page)).toHaveCount(2);
+});
+
+test('a host that comes late hands over a flow while its user signs in', async ({ page }) => {
+  const account = await freshAccount(page);
+  const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+  await posePhone(page, {});
+  await page.goto('/apps/rodeze/?clientid=7');
+  await signInHosted(page, account, account.password);
+  await expect(flows(page)).toHaveCount(1);
+  const heard = await page.evaluateHandle(() => {
+    const events: string[] = [];
+    const on = (_event: string, handler: unknown) => Object.assign(window, { handOver: handler });
+    const divoriv = { on, fire: (event: string) => events.push(event) };
+    return Object.assign(window, { divoriv }) && events;
+  });
+  await fire(page, 'resume');
+  await expect.poll(() => heard.jsonValue()).toEqual(['subapp.ready', 'subapp.badge']);
+
+  await endSignOn(page, account);
+  const handOver = (args: string) =>
+    page.evaluate(
+      (focus) => (window as never as { handOver: (given: object) => void }).handOver(focus),
+      { clientId: '7', args },
+    );
+  await handOver(JSON.stringify(flow));
+  const name = page.getByPlaceholder('手机号码/用户名');
+  await name.fill(account.username);
+  await handOver(JSON.stringify(flow));
+  await page.getByPlaceholder('密码').fill(account.password);
+  await expect(name).toHaveValue(account.username);
+  await button(page, '登录').click();
+  await expect(page.locator('flow-frame ion-title')).toHaveText(flow.name);
 });
 
 test('the mini-program opens the inbox of whom the server lets in', async ({ page, context }) => {

@@ -114,7 +114,7 @@ test.describe('new screen content', () => {
     expect(await installs(page)).toEqual([]);
   });
 
-  test('of the company is installed, but never over what somebody types', async ({ page }) => {
+  test('of the company is installed, but never over what somebody does', async ({ page }) => {
     const published = await start(page, { running: old, signer: company });
     const load = {
       name: 'update.load',
@@ -125,8 +125,16 @@ test.describe('new screen content', () => {
     await fire(page, 'resume');
     await expect.poll(() => installs(page)).toEqual([load]);
     await search.fill('');
+    await page.getByRole('tab', { name: '我的' }).click();
+    await page.getByText('设置', { exact: true }).click();
+    await page.getByRole('button', { name: '退出' }).click();
+    // Where a short message is waited for, nothing has been typed yet.
+    await page.getByRole('button', { name: '忘记密码' }).click();
+    await fire(page, 'resume');
+    await expect.poll(() => installs(page)).toEqual([load, load]);
+    await fire(page, 'backKey');
     await fire(page, 'resume');
     const install = { name: 'update.install', args: [published.release] };
-    await expect.poll(() => installs(page)).toEqual([load, load, install]);
+    await expect.poll(() => installs(page)).toEqual([load, load, load, install]);
   });
 });

@@ -127,7 +127,7 @@ test.describe('inside a host app the user is signed in and has agreed', () => {
   }
 
   test('a flow that the host opens asks for what is typed, then comes', async ({ page }) => {
-    await posePhone(page, { answers: { host: true } });
+    await posePhone(page, {});
     const account = await freshAccount(page);
     const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
     const started = await page.request.post(`/control/accounts/${account.username}/sessions`);

@@ -1,6 +1,7 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { StoredAccount } from './auth/stored-account';
+import { Transport } from './auth/transport';
 import { ContentUpdate } from './device/content-update';
 import { HostBridge } from './device/host-bridge';
 import { Phone } from './device/phone';
@@ -45,6 +46,7 @@ export class MyApp implements AfterViewInit {
   private readonly state = inject(AppState);
   private readonly storage = inject(KeyValueStorage);
   private readonly account = inject(StoredAccount);
+  private readonly transport = inject(Transport);
   private readonly platform = inject(Platform);
   private readonly screen = inject(Screen);
   private readonly notifications = inject(Notifications);
@@ -120,22 +122,21 @@ export class MyApp implements AfterViewInit {
   /** The host hands over the flows that it wants opened. */
   private async startInbox() {
     const clientId = new URLSearchParams(location.search).get('clientid') ?? undefined;
-    if (this.host.present) {
-      this.host.onFocus((focus) => {
-        if (!same(focus.clientId, clientId)) return;
-        AppState.JPUSH_MESSAGE = focus.args;
-        void this.showWaitingFlow(focus.args);
-      });
-    }
+    this.host.onFocus((focus) => {
+      if (!same(focus.clientId, clientId)) return;
+      AppState.JPUSH_MESSAGE = focus.args;
+      void this.showWaitingFlow(focus.args);
+    });
     await this.nav.setRoot('WorkflowListPage');
-    if (this.host.present) this.host.fire('subapp.ready', { clientId });
+    this.host.fire('subapp.ready', { clientId });
     this.platform.onResume(() => {
       if (this.nav.top === 'WorkflowListPage') this.refreshInbox();
     });
   }
 
-  /** The inbox opens it when it is shown. While the user stays for what is not saved, it waits. */
+  /** The inbox opens it when it is shown. While the user signs in, or stays for what is not saved, it waits. */
   private async showWaitingFlow(waiting: string) {
+    if (this.nav.root === 'PassportLoginPage') return;
     if (!(await this.overlays.leaveAll())) return;
     // What was being sent has led to the inbox, which has opened it.
     if (AppState.JPUSH_MESSAGE !== waiting) return;
@@ -205,7 +206,10 @@ export class MyApp implements AfterViewInit {
       ...document.querySelectorAll<HTMLInputElement>('input:not([type=hidden]), textarea'),
     ];
     const typed = fields.some(({ value }) => value);
-    return this.shownStack?.depth === 1 && !this.overlays.any && !typed;
+    const told = this.overlays.any || document.querySelector('ion-alert, ion-action-sheet');
+    const coming = this.registry.loading || AppState.JPUSH_MESSAGE;
+    const idle = !typed && !told && !coming && !this.transport.sending;
+    return idle && !!this.shownStack?.atRest;
   }
 
   private refreshInbox() {

@@ -52,8 +52,8 @@ export class Notifications {
   private async opened(message: PushMessage, stack: PageStack) {
     const waiting = (AppState.JPUSH_MESSAGE = JSON.stringify(message));
     if (!(await this.account.get(AppState.KEY_SESSION_TOKEN))) {
-      // What the user has typed there stays.
-      if (stack.top !== 'LoginPage') await stack.setRoot('LoginPage');
+      // On all other pages without a token somebody is signing in: what was typed there stays.
+      if (stack.root === 'NavPage') await stack.setRoot('LoginPage');
       return;
     }
     if (!stack.top) return;

@@ -53,7 +53,16 @@ const UPLOAD_PATIENCE = 5 * PATIENCE;
 /** Sends requests to the servers; everything that knows HTTP stands on it. */
 @Injectable({ providedIn: 'root' })
 export class Transport {
+  private posted = 0;
+
+  /** Something is on its way to a server, which may be the user's work. */
+  get sending() {
+    return this.posted > 0;
+  }
+
   async send(request: ServerRequest): Promise<ServerAnswer> {
+    const asks = request.method === 'GET';
+    if (!asks) this.posted++;
     try {
       return await this.exchange(request);
     } catch (failure) {
@@ -61,6 +70,8 @@ export class Transport {
       const { pathname } = new URL(request.url);
       console.warn(request.method, pathname, (failure as ServerFailure).status);
       throw failure;
+    } finally {
+      if (!asks) this.posted--;
     }
   }
 

@@ -13,29 +13,32 @@ export interface HostFocus {
   args: string;
 }
 
-/** Messages from and to the host app; absent everywhere else. */
+/** Messages from and to the host app. It may come a little after the page has begun, and never comes anywhere else. */
 @Injectable({ providedIn: 'root' })
 export class HostBridge {
   private readonly phone = inject(Phone);
-  private readonly host = (window as { divoriv?: HostMessages }).divoriv;
-
-  get present() {
-    return !!this.host || this.phone.poses('host');
-  }
+  private host?: HostMessages;
+  /** What it has not heard yet: of each kind, the newest. */
+  private readonly unheard = new Map<string, object>();
 
   onFocus(handler: (focus: HostFocus) => void) {
-    this.host?.on('subapp.focus', (focus) => this.phone.fire('hostFocus', focus));
     this.phone.on('hostFocus', handler);
+    this.look();
   }
 
   fire(event: 'subapp.ready' | 'subapp.badge', payload: object) {
-    if (this.host) this.host.fire(event, payload);
-    else
-      void this.phone.ask(
-        event,
-        [payload],
-        async () => undefined,
-        () => undefined,
-      );
+    this.unheard.set(event, payload);
+    this.look();
+  }
+
+  /** At each use. */
+  private look() {
+    if (!this.host) {
+      this.host = (window as { divoriv?: HostMessages }).divoriv;
+      this.host?.on('subapp.focus', (focus) => this.phone.fire('hostFocus', focus));
+    }
+    if (!this.host) return;
+    for (const [event, payload] of this.unheard) this.host.fire(event, payload);
+    this.unheard.clear();
   }
 }

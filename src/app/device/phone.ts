@@ -73,9 +73,4 @@ export class Phone {
   fire(event: PhoneEvent, payload?: unknown) {
     this.zone.run(() => this.handlers.get(event)?.forEach((handler) => handler(payload as never)));
   }
-
-  /** A test answers for this service. */
-  poses(name: string) {
-    return name in (this.pose?.answers ?? {});
-  }
 }

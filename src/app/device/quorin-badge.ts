@@ -8,6 +8,6 @@ export class QuorinBadge {
   private readonly clientId = new URLSearchParams(location.search).get('clientid') ?? undefined;
 
   setBadge(badge: number) {
-    if (this.host.present) this.host.fire('subapp.badge', { clientId: this.clientId, badge });
+    this.host.fire('subapp.badge', { clientId: this.clientId, badge });
   }
 }

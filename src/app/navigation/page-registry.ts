@@ -60,6 +60,11 @@ export class PageRegistry {
     }, 2000);
   }
 
+  /** The user waits for a page. */
+  get loading() {
+    return this.coming > 0;
+  }
+
   /** On a slow network a line at the screen's top answers the tap until the page is there, and at once another tap. */
   async load(name: string): Promise<Type<unknown>> {
     const { classList } = document.documentElement;

@@ -103,6 +103,16 @@ export class PageStack implements OnDestroy {
     return this.pages.at(-1)?.name ?? '';
   }
 
+  /** The lowest page's name, also while its code is on its way. */
+  get root() {
+    return (this.opening ?? this.pages[0])?.name ?? '';
+  }
+
+  /** Nothing stands here but the first page, as it was opened. */
+  get atRest() {
+    return this.depth === 1 && !this.opening && !this.pages[0].wayOut.take;
+  }
+
   /** The page with this way out is the uppermost one, and is not being left. */
   shows(wayOut?: WayOut) {
     return this.pages.at(-1)?.wayOut === wayOut;

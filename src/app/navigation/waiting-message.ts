@@ -2,12 +2,23 @@ import { Injectable, inject } from '@angular/core';
 import { Push, PushFields } from '../device/push';
 import { WorkflowInList } from '../models/workflow';
 import { AppState } from '../state';
+import { Events } from './events';
 
 /** The opened notification that waits for the page that can open it. */
 @Injectable({ providedIn: 'root' })
 export class WaitingMessage {
   private readonly push = inject(Push);
-  private opening = '';
+  /** The newest one that was opened, until its user comes back from its page. */
+  private opened = '';
+  private shown = false;
+
+  constructor() {
+    // The server may have ended the sign-in long before: its page has shown nothing yet.
+    inject(Events).subscribe('user:logout', () => {
+      AppState.JPUSH_MESSAGE ||= this.opened;
+      this.opened = '';
+    });
+  }
 
   /** The flow or the ticket that it names; nothing while none waits. */
   get fields(): (PushFields & Partial<WorkflowInList>) | undefined {
@@ -24,8 +35,17 @@ export class WaitingMessage {
 
   /** `show` tells whether its page has come. If not, as without the network, it waits on, unless a newer one was opened. */
   async open(show: () => Promise<boolean>) {
-    const text = (this.opening = AppState.JPUSH_MESSAGE);
+    const text = (this.opened = AppState.JPUSH_MESSAGE);
     AppState.JPUSH_MESSAGE = '';
-    if (!(await show()) && this.opening === text) AppState.JPUSH_MESSAGE ||= text;
+    this.shown = false;
+    const shown = await show();
+    if (this.opened !== text) return;
+    this.shown = shown;
+    if (!shown) AppState.JPUSH_MESSAGE ||= text;
+  }
+
+  /** The page that opens messages shows again. */
+  cameBack() {
+    if (this.shown) this.opened = '';
   }
 }

@@ -105,6 +105,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   ionViewWillEnter() {
+    this.waiting.cameBack();
     if (this.waiting.fields) this.openWaitingMessage();
     else if (!this.firstLoad && !this.done) void this.current.list.renew();
   }

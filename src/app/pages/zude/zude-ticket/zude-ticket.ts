@@ -71,6 +71,7 @@ export class ZudeTicketPage implements OnInit {
   }
 
   ionViewWillEnter() {
+    this.waiting.cameBack();
     // One that names a flow waits for the inbox.
     const ticket = this.waiting.fields?.zude_tkt_ticket_id;
     if (ticket) {
