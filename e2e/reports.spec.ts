@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
+import { chooseDate } from './flow-steps';
 import { fire, freshAccount, posePhone, signIn, type TestAccount } from './support';
 import { breakDown, giveTicket, openHub, openInHost } from './ticket-steps';
 
@@ -80,7 +81,9 @@ test('a manager goes from a figure to its tickets, and finds what has changed me
   await expect(block(page, '人员汇总').locator('table')).toBeVisible();
 });
 
-test('a block keeps its figures when their successors do not come', async ({ page }) => {
+test('a block keeps its figures when their successors do not come, but none of another year', async ({
+  page,
+}) => {
   const { name, manager } = await freshArea(page);
   const path = 'ticket/serviceRequestSearch';
   await breakDown(page, manager, path);
@@ -97,6 +100,13 @@ test('a block keeps its figures when their successors do not come', async ({ pag
   await refused;
   await expect(requests).toContainText(`${name}(0/0/0)`);
   await expect(requests.getByText('系统繁忙')).toHaveCount(0);
+
+  await breakDown(page, manager, path, { status: 200, body: { result: 0, message: '系统繁忙' } });
+  await requests.getByRole('button', { name: '筛选' }).click();
+  await chooseDate(page, '年份', '2025-01-01T00:00:00');
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await expect(requests).toContainText('系统繁忙');
+  await expect(requests).not.toContainText(name);
 });
 
 /** What stands in a block's head or first row, and the page behind it. */

@@ -52,7 +52,8 @@ const broughtBy = (answer: Answered) =>
 const isRecord = (value: unknown) => !!value && typeof value === 'object';
 
 /** Whether a reply has anything of what was asked for, be it a 0 or an empty list. */
-export const brings = (reply: object | null) => !!reply && broughtBy(reply as Answered).length > 0;
+export const brings = (reply: object | null) =>
+  Array.isArray(reply) || (!!reply && broughtBy(reply as Answered).length > 0);
 
 /** Servers also send empty members along with a refusal. */
 const isNothing = (value: unknown) =>

@@ -56,7 +56,7 @@ export class WorkflowProvider extends ServerClient {
   /** For the service reports, which the ticket mini-app shows, too: there its host signs them. */
   getReportInfo<Reply>(path: string, query?: Query) {
     const request = { method: 'GET', url: this.address(path), query } as const;
-    return this.send<Reply>(request, !!AppState.miniApp);
+    return this.send<Reply | null>(request, !!AppState.miniApp);
   }
 
   alertShow2(title: string, message: string) {

@@ -6,6 +6,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { DialogField, DialogFilter, DialogRow } from '../../../models/dialog';
 import { linesOf } from '../../../models/lines';
+import { came } from '../../../models/server-reply';
 import { Events } from '../../../navigation/events';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -33,8 +34,10 @@ export class DialogSelectorPage implements OnInit {
     const { dialogurl, dialogSearches } = this.field;
     this.list = new PagedList(
       20,
-      (page, filters) =>
-        this.erp.getDialogData<DialogRow>(dialogurl ?? '', { ...page, where: filterText(filters) }),
+      (page, filters) => {
+        const query = { ...page, where: filterText(filters) };
+        return this.erp.getDialogData<DialogRow>(dialogurl ?? '', query).then(came);
+      },
       // The opener's own records: what is typed stays in them.
       linesOf(dialogSearches),
     );

@@ -139,8 +139,14 @@ export class ZudeAreaPersonPage implements OnInit {
       '确定',
     );
     if (!typed) return;
+    const { days } = this;
     this.days = typed['days'];
-    void this.report.ask();
+    const came = await this.page.once(
+      () => this.report.ask(),
+      () => undefined,
+    );
+    // Older figures stay, and so do their days.
+    if (!came) this.days = days;
   }
 
   /** Without an engineer: the tickets of all of them. */

@@ -61,7 +61,7 @@ const BLOCKS: Type<SummaryBlock>[] = [
     </ion-content>
     <filter-menu
       [(open)]="filters.open"
-      (apply)="filters.block?.apply()"
+      (apply)="filters.block?.ask()"
       (clear)="filters.block?.clear()"
     >
       <ng-container *ngTemplateOutlet="filters.block?.filters() ?? null" />

@@ -33,10 +33,10 @@ const API_REPORT_ACCEPTLIST_SEARCH = '/api/v1/ticket/acceptListSearch';
 export class AcceptanceBlock extends SummaryBlock {
   accept_list_yearMM = thisMonth();
 
-  readonly report = new Report(() => {
-    const query = { yearMM: this.accept_list_yearMM, areaIds: this.areaIds() };
-    return this.zude.getCommonUrlInfo<FeedbackReport>(API_REPORT_ACCEPTLIST_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ yearMM: this.accept_list_yearMM, areaIds: this.areaIds() }),
+    (query) => this.zude.getCommonUrlInfo<FeedbackReport>(API_REPORT_ACCEPTLIST_SEARCH, query),
+  );
 
   /** Of any month. */
   override clear() {
@@ -44,7 +44,7 @@ export class AcceptanceBlock extends SummaryBlock {
   }
 
   acceptListDetail(area_name: string) {
-    const { accept_list_yearMM } = this;
+    const { yearMM: accept_list_yearMM } = this.report.asked;
     void this.stack.push('ZudeAcceptListPage', { area_name, accept_list_yearMM });
   }
 }

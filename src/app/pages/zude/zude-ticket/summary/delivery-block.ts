@@ -15,7 +15,7 @@ const API_DEPT_DELIVER_SEARCH = '/api/v1/ticket/departDeliverInfoList';
   template: `
     @let all = report.value;
     <summary-block title="事业部交付信息汇总" button="筛选" [block]="this">
-      <button type="button" figures (click)="areaDeptDeliverDetail(deptDeliverYear)">
+      <button type="button" figures (click)="areaDeptDeliverDetail(report.asked.year)">
         (在保客户数:{{ all?.countInfo?.cust_num }}/项目数:{{ all?.countInfo?.project_num }})
       </button>
       @if (expanded && all) {
@@ -37,10 +37,10 @@ const API_DEPT_DELIVER_SEARCH = '/api/v1/ticket/departDeliverInfoList';
 export class DeliveryBlock extends SummaryBlock {
   deptDeliverYear = thisYear();
 
-  readonly report = new Report(() => {
-    const query = { year: this.deptDeliverYear };
-    return this.zude.getCommonUrlInfo<DeliveryReport>(API_DEPT_DELIVER_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ year: this.deptDeliverYear }),
+    (query) => this.zude.getCommonUrlInfo<DeliveryReport>(API_DEPT_DELIVER_SEARCH, query),
+  );
 
   override clear() {
     this.deptDeliverYear = thisYear();

@@ -15,7 +15,7 @@ const API_DOA_SEARCH = '/api/v1/ticket/queryDoaRate';
   template: `
     @let all = report.value;
     @let total = all?.total;
-    <summary-block title="DOA数据率汇总" [button]="doaYear + '年度'" [block]="this">
+    <summary-block title="DOA数据率汇总" [button]="year + '年度'" [block]="this">
       <button type="button" figures (click)="areaDoaDetail(total)">
         (备件出库数:{{ total?.part_send }}/备件DOA:{{ total?.part_doa }}/DOA率:{{
           total?.part_doa_rate
@@ -38,9 +38,14 @@ const API_DOA_SEARCH = '/api/v1/ticket/queryDoaRate';
 export class DoaBlock extends SummaryBlock {
   doaYear = thisYear();
 
-  readonly report = new Report(() =>
-    this.zude.getCommonUrlInfo<DoaReport>(API_DOA_SEARCH, { year: this.doaYear }),
+  readonly report = new Report(
+    () => ({ year: this.doaYear }),
+    (query) => this.zude.getCommonUrlInfo<DoaReport>(API_DOA_SEARCH, query),
   );
+
+  get year() {
+    return this.report.asked?.year ?? this.doaYear;
+  }
 
   override clear() {
     this.doaYear = thisYear();

@@ -3,10 +3,12 @@ import { FlowDate, FlowText } from '../../../../forms/field-rows';
 import { FlowChoice } from '../../../../forms/flow-choice';
 import { ListAnswer } from '../../../../lists/answer';
 import { exactSum } from '../../../../models/amounts';
+import { rowsIn } from '../../../../models/server-reply';
 import { GP_COSTS, GpRow } from '../../../../models/service/summary';
 import { moneyText } from '../../../../pipes/money';
 import { WorkflowProvider } from '../../../../providers/workflow/workflow-provider';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
+import { Report } from './report';
 import { MONTH_OPTIONS, thisMonth, thisYear } from '../../months';
 import { SummaryBlock, SummaryFrame } from './summary-block';
 
@@ -70,16 +72,29 @@ export class GpBlock extends SummaryBlock implements OnInit {
     this.erp.getReportInfo<object[]>(API_GP_SERVICE_TYPE),
   );
 
-  readonly report = new ListAnswer(() => {
-    const { gp_year, gp_month_start, gp_month_end, gp_pnum, gp_serviceType } = this;
-    return this.erp.getReportInfo<GpRow[]>(API_GP_SEARCH, {
-      start: `${gp_year}-${gp_month_start}`,
-      end: `${gp_year}-${gp_month_end}`,
-      pum: gp_pnum,
-      areaIds: this.areaIds(),
-      serviceType: [gp_serviceType].flat().join(','),
-    });
-  });
+  readonly report = new Report(
+    () => {
+      const { gp_year, gp_month_start, gp_month_end, gp_pnum, gp_serviceType } = this;
+      return {
+        gp_year,
+        gp_month_start,
+        gp_month_end,
+        gp_pnum,
+        gp_serviceType,
+        areaIds: this.areaIds(),
+      };
+    },
+    async ({ gp_year, gp_month_start, gp_month_end, gp_pnum, gp_serviceType, areaIds }) => {
+      const query = {
+        start: `${gp_year}-${gp_month_start}`,
+        end: `${gp_year}-${gp_month_end}`,
+        pum: gp_pnum,
+        areaIds,
+        serviceType: [gp_serviceType].flat().join(','),
+      };
+      return rowsIn(await this.erp.getReportInfo<GpRow[]>(API_GP_SEARCH, query));
+    },
+  );
 
   ngOnInit() {
     void this.service_type_array.ask();
@@ -119,16 +134,7 @@ export class GpBlock extends SummaryBlock implements OnInit {
   }
 
   areaGpDetail(area_name: string) {
-    const { gp_year, gp_month_start, gp_month_end, gp_pnum, gp_serviceType } = this;
-    void this.stack.push('ZudeAreaGpListPage', {
-      gp_year,
-      gp_month_start,
-      gp_month_end,
-      gp_pnum,
-      area_name,
-      areaIds: this.areaIds(),
-      gp_serviceType,
-    });
+    void this.stack.push('ZudeAreaGpListPage', { ...this.report.asked, area_name });
   }
 
   private sum(member: Exclude<keyof GpRow, 'AREA'>) {

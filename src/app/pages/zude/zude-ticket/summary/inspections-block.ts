@@ -26,10 +26,10 @@ const API_REPORT_CHECK_TKT_SEARCH = '/api/v1/ticket/checkTktReportSearch';
   providers: [{ provide: SummaryBlock, useExisting: InspectionsBlock }],
 })
 export class InspectionsBlock extends SummaryBlock {
-  readonly report = new Report(() => {
-    const query = { keyword: '', areaIds: this.areaIds() };
-    return this.zude.getCommonUrlInfo<InspectionReport>(API_REPORT_CHECK_TKT_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ keyword: '', areaIds: this.areaIds() }),
+    (query) => this.zude.getCommonUrlInfo<InspectionReport>(API_REPORT_CHECK_TKT_SEARCH, query),
+  );
 
   checkTktDetail({ id: area_id, name: area_name }: InspectionRow) {
     void this.stack.push('ZudeCheckTktPage', { area_id, area_name, areaIds: this.areaIds() });

@@ -57,15 +57,15 @@ export class KpiBlock extends SummaryBlock {
   curKpiYear: '0' | '1' = '1';
   kpiReportTab = '1';
 
-  readonly report = new Report(() => {
-    const query = { areaIds: this.areaIds(), area_id: '', area_name: '', year: '0' };
-    return this.zude.getCommonUrlInfo<KpiAreaReport>(API_REPORT_KPI_AREA_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ areaIds: this.areaIds(), area_id: '', area_name: '', year: '0' }),
+    (query) => this.zude.getCommonUrlInfo<KpiAreaReport>(API_REPORT_KPI_AREA_SEARCH, query),
+  );
 
-  readonly info_kpi_year = new Report(() => {
-    const query = { areaIds: this.areaIds(), area_id: '', year: '0' };
-    return this.zude.getCommonUrlInfo<KpiYearReport>(API_REPORT_KPI_SEARCH, query);
-  });
+  readonly info_kpi_year = new Report(
+    () => ({ areaIds: this.areaIds(), area_id: '', year: '0' }),
+    (query) => this.zude.getCommonUrlInfo<KpiYearReport>(API_REPORT_KPI_SEARCH, query),
+  );
 
   override get reports() {
     return [this.report, this.info_kpi_year];

@@ -40,10 +40,10 @@ export class OpenedBlock extends SummaryBlock {
   sumTab: (typeof PERIODS)[number]['value'] = '1';
   readonly PERIODS = PERIODS;
 
-  readonly report = new Report(() => {
-    const query = { keyword: '', areaIds: this.areaIds() };
-    return this.zude.getCommonUrlInfo<OpenedReport>(API_REPORT_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ keyword: '', areaIds: this.areaIds() }),
+    (query) => this.zude.getCommonUrlInfo<OpenedReport>(API_REPORT_SEARCH, query),
+  );
 
   get shown() {
     const { name } = PERIODS.find(({ value }) => value === this.sumTab)!;

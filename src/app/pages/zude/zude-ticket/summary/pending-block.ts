@@ -88,10 +88,10 @@ export class PendingBlock extends SummaryBlock implements OnInit {
     { value: '0', text: '关单异常' },
   ];
 
-  readonly report = new Report(() => {
-    const query = { keyword: '', areaIds: this.pendingArea };
-    return this.zude.getCommonUrlInfo<PendingReport>(API_REPORT_PENDINGCALL_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ keyword: '', areaIds: this.pendingArea }),
+    (query) => this.zude.getCommonUrlInfo<PendingReport>(API_REPORT_PENDINGCALL_SEARCH, query),
+  );
 
   ngOnInit() {
     this.clear();
@@ -138,7 +138,8 @@ export class PendingBlock extends SummaryBlock implements OnInit {
 
   /** Without a band: of any age. */
   pendingDetail(dayType: Band['count'] | '', wfm_reason: Code, name: string) {
-    const { pendingArea: areaIds, pendingType } = this;
+    const { pendingType } = this;
+    const { areaIds } = this.report.asked;
     const inputs = { dayType, wfm_reason, name, areaIds, pendingType };
     void this.stack.push('ZudePendingCallListPage', inputs);
   }

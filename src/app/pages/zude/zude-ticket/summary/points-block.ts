@@ -57,11 +57,13 @@ export class PointsBlock extends SummaryBlock {
   readonly pointFigures = pointFigures;
   readonly linesOf = linesOf;
 
-  readonly report = new Report(() => {
-    const { point_yearMM_start: yearMM_start, point_yearMM_end: yearMM_end, pointType } = this;
-    const query = { yearMM_start, yearMM_end, pointType, areaIds: this.areaIds() };
-    return this.zude.getCommonUrlInfo<PointsReport>(API_REPORT_USERPOINT_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => {
+      const { point_yearMM_start: yearMM_start, point_yearMM_end: yearMM_end, pointType } = this;
+      return { yearMM_start, yearMM_end, pointType, areaIds: this.areaIds() };
+    },
+    (query) => this.zude.getCommonUrlInfo<PointsReport>(API_REPORT_USERPOINT_SEARCH, query),
+  );
 
   override clear() {
     this.point_yearMM_start = `${thisYear()}-01`;
@@ -85,15 +87,15 @@ export class PointsBlock extends SummaryBlock {
   }
 
   userpointDetail(item: PointsRow) {
-    const { point_yearMM_start, point_yearMM_end, pointType } = this;
+    const { yearMM_start, yearMM_end, areaIds } = this.report.asked;
     void this.stack.push('ZudeUserpointPage', {
       area_id: item.id,
       area_name: item.name,
       item,
-      areaIds: this.areaIds(),
-      point_yearMM_start,
-      point_yearMM_end,
-      pointType,
+      areaIds,
+      point_yearMM_start: yearMM_start,
+      point_yearMM_end: yearMM_end,
+      pointType: this.pointType,
     });
   }
 }

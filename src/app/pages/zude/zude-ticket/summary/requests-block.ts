@@ -37,10 +37,10 @@ const API_REPORT_SERVICE_REQUEST_SEARCH = '/api/v1/ticket/serviceRequestSearch';
 export class RequestsBlock extends SummaryBlock {
   service_req_year = thisYear();
 
-  readonly report = new Report(() => {
-    const query = { year: this.service_req_year, areaIds: this.areaIds() };
-    return this.zude.getCommonUrlInfo<RequestsReport>(API_REPORT_SERVICE_REQUEST_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ year: this.service_req_year, areaIds: this.areaIds() }),
+    (query) => this.zude.getCommonUrlInfo<RequestsReport>(API_REPORT_SERVICE_REQUEST_SEARCH, query),
+  );
 
   override clear() {
     this.service_req_year = thisYear();
@@ -51,8 +51,7 @@ export class RequestsBlock extends SummaryBlock {
       area_id: item.id,
       area_name: item.name,
       item,
-      areaIds: this.areaIds(),
-      year: this.service_req_year,
+      ...this.report.asked,
     });
   }
 }

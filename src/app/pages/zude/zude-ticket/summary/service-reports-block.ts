@@ -97,11 +97,13 @@ export class ServiceReportsBlock extends SummaryBlock {
   }
 
   private ofYear(index: '0' | '1', came = () => {}) {
-    return new Report(async () => {
-      const query = { keyword: '', areaIds: this.areaIds(), year: yearAt(index) };
-      const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_SERVICE_SEARCH, query);
-      came();
-      return reply;
-    });
+    return new Report(
+      () => ({ keyword: '', areaIds: this.areaIds(), year: yearAt(index) }),
+      async (query) => {
+        const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_SERVICE_SEARCH, query);
+        came();
+        return reply;
+      },
+    );
   }
 }

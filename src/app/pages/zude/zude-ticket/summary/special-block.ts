@@ -34,18 +34,20 @@ export class SpecialBlock extends SummaryBlock {
   tp_yearMM_start = '';
   tp_yearMM_end = '';
 
-  readonly report = new Report(() => {
-    const { tp_yearMM_start: yearMM_start, tp_yearMM_end: yearMM_end } = this;
-    const query = { yearMM_start, yearMM_end, areaIds: this.areaIds() };
-    return this.zude.getCommonUrlInfo<FeedbackReport>(API_REPORT_TPPROJECT_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => {
+      const { tp_yearMM_start: yearMM_start, tp_yearMM_end: yearMM_end } = this;
+      return { yearMM_start, yearMM_end, areaIds: this.areaIds() };
+    },
+    (query) => this.zude.getCommonUrlInfo<FeedbackReport>(API_REPORT_TPPROJECT_SEARCH, query),
+  );
 
   override clear() {
     this.tp_yearMM_start = this.tp_yearMM_end = '';
   }
 
   tpProjectDetail({ id: area_id, name: area_name }: FeedbackRow) {
-    const { tp_yearMM_start, tp_yearMM_end } = this;
+    const { yearMM_start: tp_yearMM_start, yearMM_end: tp_yearMM_end } = this.report.asked;
     const inputs = { area_id, area_name, tp_yearMM_start, tp_yearMM_end };
     void this.stack.push('ZudeTpprojectListPage', inputs);
   }

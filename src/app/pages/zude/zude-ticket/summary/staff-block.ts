@@ -58,10 +58,10 @@ export class StaffBlock extends SummaryBlock {
   readonly linesOf = linesOf;
   readonly HEADS = ['区域', '人员总数', 'MA', 'MS', 'PS', 'OT'];
 
-  readonly report = new Report(() => {
-    const query = { keyword: '', areaIds: this.areaIds(), yearMM: this.yearMM };
-    return this.zude.getCommonUrlInfo<StaffReport>(API_REPORT_PERSON_NUM_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ keyword: '', areaIds: this.areaIds(), yearMM: this.yearMM }),
+    (query) => this.zude.getCommonUrlInfo<StaffReport>(API_REPORT_PERSON_NUM_SEARCH, query),
+  );
 
   get other() {
     const { value } = this.report;

@@ -55,11 +55,6 @@ export abstract class SummaryBlock {
     for (const report of this.reports) void report.ask();
   }
 
-  /** The user has set the filters. */
-  apply() {
-    this.ask();
-  }
-
   /** Sets the filters back. Nothing is asked until the user says so. */
   clear() {}
 }

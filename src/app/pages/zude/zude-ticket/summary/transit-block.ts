@@ -44,19 +44,13 @@ export class TransitBlock extends SummaryBlock {
     ...SETTINGS.partCompanies.map((text, index) => ({ value: String(index + 1), text })),
   ];
 
-  readonly report = new Report(() => {
-    const query = { keyword: '', areaIds: this.areaIds(), part_company: this.part_company };
-    return this.zude.getCommonUrlInfo<TransitReport>(API_REPORT_PARTONWAY_SEARCH, query);
-  });
+  readonly report = new Report(
+    () => ({ keyword: '', areaIds: this.areaIds(), part_company: this.part_company }),
+    (query) => this.zude.getCommonUrlInfo<TransitReport>(API_REPORT_PARTONWAY_SEARCH, query),
+  );
 
   override clear() {
     this.part_company = '';
-  }
-
-  /** The figures of another company would mislead. */
-  override apply() {
-    this.report.value = undefined;
-    this.ask();
   }
 
   sum(member: 'count' | 'countPrice') {
@@ -64,7 +58,7 @@ export class TransitBlock extends SummaryBlock {
   }
 
   partOnWayDetail(area_id: Code, area_name: string) {
-    const { part_company } = this;
+    const { part_company } = this.report.asked;
     const inputs = { area_id, area_name, info: this.report.value, part_company };
     void this.stack.push('ZudeReportPartonwayPage', inputs);
   }
