@@ -177,8 +177,12 @@ test('an application is changed until it is confirmed, and loses nothing on the 
     await tapButton(page, '删除');
     await expect(toast(page, '请勾选需要删除的记录')).toBeVisible();
     await rows(page).filter({ hasText: '备用件' }).getByRole('checkbox').click();
+    await breakDown(page, account, 'part/queryPartChoosed', { delay: 2000 });
     await tapButton(page, '删除');
     await answer(page, '操作成功', '确定');
+    // Its tick has gone before the list has come again.
+    await tapButton(page, '删除');
+    await expect(toast(page, '请勾选需要删除的记录').last()).toBeVisible();
     await expect(rows(page)).toHaveCount(3);
   });
 

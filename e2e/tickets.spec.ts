@@ -34,11 +34,17 @@ test('an engineer takes a ticket from the hub to the uploaded report', async ({ 
   for (const step of ['出发', '到场', '离场']) {
     await tapButton(page, step);
     await expect(title(page)).toHaveText(`${step}操作`);
+    if (step === '离场') {
+      await breakDown(page, engineer, 'ticket/info', { delay: 1500, times: 2 });
+    }
     await tapButton(page, '提交');
   }
+  // Until the ticket has come again, nobody takes the same step twice.
+  await page.locator('ticket-actions').getByText('离场', { exact: true }).click();
 
   // Whoever has left finishes at once. A repair in warranty is told step by step.
   await expect(title(page)).toHaveText('结束处理操作');
+  await expect(page.locator('page-zude-oper')).toHaveCount(1);
   await tapButton(page, '提交');
   await expect(toast(page, '请选择1线对1.5线反馈')).toBeVisible();
   await choose(page, '1线对1.5线反馈', '支持及时有效');
@@ -80,6 +86,24 @@ test('an engineer takes a ticket from the hub to the uploaded report', async ({ 
   await expect(page.getByText('没有符合条件的工单')).toBeVisible();
   await page.getByRole('button', { name: '服务单未上传' }).click();
   await expect(ticketRows(page)).toContainText('已上传服务单');
+});
+
+test('what was swiped open stays with its ticket', async ({ page }) => {
+  const engineer = await freshAccount(page);
+  for (let count = 0; count < 2; count++) await giveTicket(page, engineer);
+  await signIn(page, engineer);
+  await openHub(page);
+  const [first, second] = await ticketRows(page).locator('.red').allInnerTexts();
+  await page.request.patch(`/control/tickets/${first}`, { data: { nextOper: 10070 } });
+
+  await page.getByRole('tab', { name: '首页' }).click();
+  await breakDown(page, engineer, 'ticket/list', { delay: 2000 });
+  await openHub(page);
+  await swipeAside(ticketRows(page).first());
+  const accept = ticketRows(page).first().getByText('接单', { exact: true });
+  await expect(accept).toBeInViewport({ ratio: 1 });
+  await expect(ticketRows(page)).toContainText([second]);
+  await expect(accept).not.toBeInViewport();
 });
 
 test('parts and appeals come before the way back', async ({ page }) => {

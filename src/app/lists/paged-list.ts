@@ -84,6 +84,13 @@ export class PagedList<Row, Filter = string, More = unknown> {
     return this[this.failed ?? 'reload']();
   }
 
+  /** Nothing stands here until the next answer. */
+  clear() {
+    this.rows = [];
+    this.totalCount = 0;
+    this.reply = undefined;
+  }
+
   private async load(asking: Asking, offsets: number[], filter = this.asked) {
     const request = ++this.newest;
     this.asking = asking;
@@ -115,11 +122,7 @@ export class PagedList<Row, Filter = string, More = unknown> {
       this.failure = readable(failure);
       this.failed = asking;
       this.asking = undefined;
-      if (asking === 'reload' && failure instanceof Refusal && !this.keeps) {
-        this.rows = [];
-        this.totalCount = 0;
-        this.reply = undefined;
-      }
+      if (asking === 'reload' && failure instanceof Refusal && !this.keeps) this.clear();
       this.settled(failure);
       return false;
     }

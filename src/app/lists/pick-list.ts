@@ -89,6 +89,8 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
 
   /** One choice for the whole page, which stays when a search or another tab no longer shows its row. */
   readonly keep = input(false, { transform: booleanAttribute });
+  /** Every search begins without a choice. */
+  readonly anew = input(false, { transform: booleanAttribute });
   /** 确认: what it does without a choice, what it then tells (nothing, if empty), its colour and its text. */
   readonly emptyTap = input<EmptyTap>('tells');
   readonly missing = input('请选择一条记录');
@@ -158,7 +160,7 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
   }
 
   private get startsAnew() {
-    return this.emptyTap() === 'alerts-anytime';
+    return this.anew() || this.emptyTap() === 'alerts-anytime';
   }
 
   private get choice(): Row | undefined {

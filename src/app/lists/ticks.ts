@@ -38,6 +38,11 @@ export class Ticks<Row extends object> {
   setAll(ticked: boolean) {
     for (const row of this.rows()) this.set(row, ticked);
   }
+
+  /** What was dealt with is ticked no longer, also while the list is still to come again. */
+  clear() {
+    for (const row of this.ticked) row[this.mark] = false as Row[keyof Row];
+  }
 }
 
 /** Rows of which one can be ticked: `readonly choice = new OneTick(() => this.parts.rows, 'chosen')`. */
@@ -45,7 +50,7 @@ export class OneTick<Row extends object> extends Ticks<Row> {
   override readonly role = 'radio';
 
   override set(row: Row) {
-    for (const ticked of this.ticked) super.set(ticked, false);
+    this.clear();
     super.set(row, true);
   }
 }

@@ -4,11 +4,12 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { came } from '../../../models/server-reply';
+import { came, rowsIn } from '../../../models/server-reply';
 import { ZudePartInfo } from '../../../models/service/part';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { SharedCounts } from '../shared-counts';
 
 const API_MY_PART_LIST = '/api/v1/part/list';
 
@@ -55,8 +56,7 @@ export class MyPartListPage implements OnInit {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
 
-  /** As the newest reply tells them. */
-  private counts: Counts = {};
+  private readonly counts = new SharedCounts<Counts>();
   readonly tabs = [
     this.tab('receive', '已领'),
     this.tab('return', '预返件'),
@@ -78,19 +78,19 @@ export class MyPartListPage implements OnInit {
   }
 
   private tab(what: 'receive' | 'return' | 'rtnconfirm', title: string): PartTab {
-    const count = () => this.counts[`${what}Count`] ?? 0;
+    const count = () => this.counts.value[`${what}Count`] ?? 0;
     const list = new PagedList<ZudePartInfo, string, Counts>(
       20,
       async (page) => {
         const query = { what, ...page };
         type Reply = Counts & { partList?: ZudePartInfo[] };
+        const tell = this.counts.ask();
         const reply = came(await this.zude.getCommonUrlInfo<Reply>(API_MY_PART_LIST, query));
-        return { ...reply, rows: reply.partList, totalCount: reply[`${what}Count`] };
+        const rows = rowsIn(reply, 'partList');
+        tell(reply);
+        return { ...reply, rows, totalCount: reply[`${what}Count`] };
       },
       '',
-      (failure) => {
-        if (!failure) this.counts = list.reply!;
-      },
     );
     return { value: what, title, list, total: count };
   }

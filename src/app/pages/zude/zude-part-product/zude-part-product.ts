@@ -29,6 +29,7 @@ interface ProductReply extends ServerReply {
   template: `
     <pick-list
       waits
+      anew
       title="选择返回的备件"
       placeholder="请输入完整的PN"
       cancel="keep"
@@ -54,16 +55,14 @@ export class ZudePartProductPage {
   readonly list: PagedList<ProductRow> = new PagedList<ProductRow>(
     Infinity,
     async (_page, typed) => {
+      // What was found for another text can't be chosen.
+      this.list.clear();
       const query = { pn: typed.replace('+', '^^'), lgstcs_part_id: this.lgstcs_part_id };
       const reply = await this.zude.getCommonUrlInfo<ProductReply>(API_OPER_FIND_PRODUCT, query);
       if (!reply || refusalIn(reply)) throw new Refusal(`查询失败${reply?.error ?? ''}`);
       return { rows: reply.project };
     },
     '',
-    // What was found for another text can't be chosen.
-    (failure) => {
-      if (failure) this.list.rows = [];
-    },
   );
 
   selectProduct({ m_product_id, pn }: ProductRow) {

@@ -7,11 +7,12 @@ import { ListTab, ListTabs } from '../../../lists/list-tabs';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { Code } from '../../../models/codes';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply, came, rowsIn } from '../../../models/server-reply';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { SharedCounts } from '../shared-counts';
 import { HubTab } from './hub-tab';
 import { TicketRow, TicketSegment } from './ticket-row';
 
@@ -58,8 +59,7 @@ export class MyTickets extends HubTab implements OnInit {
   private readonly stack = inject(PageStack);
 
   readonly filter = { ...FILTER };
-  /** As the newest reply tells them. */
-  private counts: Counts = {};
+  private readonly counts = new SharedCounts<Counts>();
   readonly tabs = [
     this.tab('assign', '故障待接', 'key1'),
     this.tab('assign2', '巡检待接', 'key2'),
@@ -139,14 +139,14 @@ export class MyTickets extends HubTab implements OnInit {
           oping_order,
         };
         type Reply = PageReply<ZudeTicketRow> & Counts;
+        const tell = this.counts.ask();
         const reply = came(await this.zude.searchTktListInfo<Reply>(API_TICKET_LIST, query));
-        return { ...reply, totalCount: reply[`${value}Count`] };
+        const rows = rowsIn(reply, 'rows');
+        tell(reply);
+        return { ...reply, rows, totalCount: reply[`${value}Count`] };
       },
       this.filter,
-      (failure) => {
-        if (!failure) this.counts = list.reply!;
-      },
     );
-    return { value, title, key, list, total: () => this.counts[`${value}Count`] ?? 0 };
+    return { value, title, key, list, total: () => this.counts.value[`${value}Count`] ?? 0 };
   }
 }

@@ -9,6 +9,7 @@ import { RecordLines } from '../../../lists/record-lines';
 import { SearchList } from '../../../lists/search-list';
 import { decorate } from '../../../lists/tree';
 import { TreeDisplayComponent } from '../../../lists/tree-display';
+import { same } from '../../../models/codes';
 import {
   DeviceHistory,
   PointSums,
@@ -80,6 +81,9 @@ export class SelfService extends HubTab implements OnInit {
     return reply;
   });
 
+  /** The request that was opened last. Its page writes into it what it has saved. */
+  private opened?: { info: ZudeWorkPoint; before: string };
+
   readonly tabs = [
     { value: 'event', title: '事件单', list: this.events },
     { value: 'workPoint', title: '服务请求', list: this.requests },
@@ -101,6 +105,7 @@ export class SelfService extends HubTab implements OnInit {
   }
 
   override entered() {
+    this.showSaved();
     void this.tabs.find(({ value }) => value === this.curStatus2)!.list.renew();
   }
 
@@ -126,7 +131,18 @@ export class SelfService extends HubTab implements OnInit {
   }
 
   gotoNewWorkPoint(info: ZudeWorkPoint) {
+    this.opened = { info, before: JSON.stringify(info) };
     void this.stack.push('NewWorkPointPage', { info });
+  }
+
+  /** The list may have brought another record for the request while it was open. */
+  private showSaved() {
+    const { info, before } = this.opened ?? {};
+    this.opened = undefined;
+    if (!info || JSON.stringify(info) === before) return;
+    const { zude_tkt_ticket_id: id } = info;
+    const held = this.requests.rows.find(({ zude_tkt_ticket_id }) => same(zude_tkt_ticket_id, id));
+    if (held) Object.assign(held, info);
   }
 
   doCreateEventOrPoint() {

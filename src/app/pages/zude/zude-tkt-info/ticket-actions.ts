@@ -1,10 +1,11 @@
-import { Component, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageCall } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
+import { WayOut } from '../../../navigation/way-out';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 
 const API_TICKET_CHECKIFGOING = '/api/v1/ticket/checkIfGoing';
@@ -30,7 +31,7 @@ const STEPS: [Operation, ...string[]][] = [
     @for (text of actions; track text) {
       <button
         type="button"
-        [attr.aria-busy]="checking === text"
+        [attr.aria-busy]="checking"
         [class]="LOOKS[text] || 'next'"
         (click)="doOperHandler(text)"
       >
@@ -44,7 +45,7 @@ export class TicketActions {
   private readonly zude = inject(ZudeProvider);
   private readonly stack = inject(PageStack);
   private readonly page = inject(PageActions);
-  private readonly life = inject(DestroyRef);
+  private readonly wayOut = inject(WayOut);
 
   readonly ticket = input.required<ZudeTicketDetail>();
   /** Gets the ticket anew; true when it came. */
@@ -52,8 +53,10 @@ export class TicketActions {
   /** The engineer wants to see to the parts first. */
   readonly returnParts = output();
 
-  /** The operation whose checks are running. */
-  checking = '';
+  /** An operation waits for its checks, or the next one for the ticket. */
+  checking = false;
+  /** The ticket before the last operation: nothing more can be done with it. */
+  private outdated?: ZudeTicketDetail;
   readonly LOOKS: Record<string, string> = {
     更新: 'update',
     上传: 'upload',
@@ -70,15 +73,27 @@ export class TicketActions {
   }
 
   async doOperHandler(text: string) {
-    if (this.page.busy) return;
-    this.checking = text;
+    if (this.page.busy || this.checking) return;
+    const next = this.ticket() === this.outdated ? this.reload()() : this.begin(text);
+    await this.during(next);
+  }
+
+  private async during(work: Promise<unknown>) {
+    this.checking = true;
+    try {
+      await work;
+    } finally {
+      this.checking = false;
+    }
+  }
+
+  private async begin(text: string) {
     if (text === '技术支持') this.open('ZudeSkillSupportPage', { tktInfo: this.ticket() });
     else if (text === '上传') this.openUpload(0);
     else if (text === '出发') await this.checkIfGoing();
     else if (text === '离场') await this.checkIfGoing2(text);
     else if (text === '结束处理') await this.checkIfGoing3(text);
     else this.openForm(text as Operation);
-    this.checking = '';
   }
 
   /** Nobody sets out for two customers at once. */
@@ -124,12 +139,18 @@ export class TicketActions {
 
   /** Called when the form has gone. The next one must not send back what this one has changed. */
   private async myCallbackFunction(done: Operation) {
+    this.outdated = this.ticket();
     if (done === '结束处理') this.openUpload(1);
-    else if (done === '离场' && (await this.reload()())) await this.doOperHandler('结束处理');
+    else await this.during(this.goOn(done));
   }
 
-  /** An answer may come when the user has left the ticket. */
+  private async goOn(done: Operation) {
+    const came = await this.reload()();
+    if (came && done === '离场') await this.begin('结束处理');
+  }
+
+  /** An answer may come when the user has left the ticket, or opened something else. */
   private open(...[name, inputs]: PageCall) {
-    if (!this.life.destroyed) void this.stack.push(name, inputs);
+    if (this.stack.shows(this.wayOut)) void this.stack.push(name, inputs);
   }
 }

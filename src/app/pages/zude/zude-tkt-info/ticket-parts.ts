@@ -64,7 +64,7 @@ export class TicketParts {
   private readonly life = inject(DestroyRef);
 
   readonly ticket = input.required<ZudeTicketDetail>();
-  /** The server holds something else of them now. */
+  /** The server may hold something else of them now. */
   readonly changed = output();
   readonly layouts = [partTree];
 
@@ -96,30 +96,37 @@ export class TicketParts {
   private async takeover({ zude_lgstcs_part_id: partId }: TicketPart) {
     const eventno = this.ticket().eventInfo?.event_no;
     const query = { partId, eventno };
-    await this.move(() => this.zude.getCommonUrlInfo(API_PART_TAKEOVER, query), {
+    await this.send(() => this.zude.getCommonUrlInfo<PartReply>(API_PART_TAKEOVER, query), {
       done: '备件交接成功',
       refused: takeoverRefusal,
     });
+    this.readAgain();
   }
 
   /** The server takes over what was delivered before the engineer confirms that it is there. */
   private async recParts({ zude_lgstcs_part_id: partId, zude_tkt_event_no: eventNo }: TicketPart) {
-    const delivered = await this.page.send(
-      () => this.zude.postCommonUrlInfo<ServerReply>(API_SAVE_DELIVERY_TO_PART_REC, { eventNo }),
-      { as: 'toast', failed: TRY_AGAIN },
+    const delivered = await this.send(() =>
+      this.zude.postCommonUrlInfo<ServerReply>(API_SAVE_DELIVERY_TO_PART_REC, { eventNo }),
     );
-    const body = { partId, update_from: 3 };
-    if (delivered) await this.move(() => this.zude.postCommonUrlInfo(API_RECEIVE_PART, body));
+    if (delivered) {
+      const body = { partId, update_from: 3 };
+      await this.send(() => this.zude.postCommonUrlInfo<PartReply>(API_RECEIVE_PART, body), {
+        refused: partRefusal,
+      });
+    }
+    this.readAgain();
   }
 
-  private async move(request: () => Promise<PartReply | null>, told: Sending<PartReply> = {}) {
-    const moved = await this.page.send(request, {
-      refused: partRefusal,
-      failed: TRY_AGAIN,
-      as: 'toast',
-      ...told,
-    });
-    if (moved) this.changed.emit();
+  private send<Reply extends ServerReply>(
+    request: () => Promise<Reply | null>,
+    told: Sending<Reply> = {},
+  ) {
+    return this.page.send(request, { failed: TRY_AGAIN, as: 'toast', ...told });
+  }
+
+  /** Also after a refusal: a colleague may have been faster. */
+  private readAgain() {
+    if (!this.life.destroyed) this.changed.emit();
   }
 
   private async gotoShipInfo(query: Shipment) {

@@ -189,6 +189,8 @@ export class ZudeTpprojectListPage implements OnInit {
       project.tp_feedback = linesOf(reply.tpFeedbackList);
       project.feedbackCount = project.tp_feedback.length;
     }
+    // Without an answer it may be there all the same, and a list that is on its way is older than this.
+    void this.list.renew();
     return !!reply;
   }
 }

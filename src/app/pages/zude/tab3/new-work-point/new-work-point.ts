@@ -3,7 +3,7 @@ import { FREE, RowsAround, SHOWN } from '../../../../forms/field-row';
 import { FlowArea, FlowDate, FlowPick, FlowText } from '../../../../forms/field-rows';
 import { FlowChoice } from '../../../../forms/flow-choice';
 import { Check, firstMissing } from '../../../../models/checks';
-import { Code, same } from '../../../../models/codes';
+import { Code, nameOf, same } from '../../../../models/codes';
 import { dateText } from '../../../../models/local-time';
 import { ServerReply } from '../../../../models/server-reply';
 import { ZudeWorkPoint } from '../../../../models/service/event';
@@ -36,6 +36,20 @@ const NEW_REQUEST = {
 };
 
 type Request = typeof NEW_REQUEST;
+
+/** Under which names the list of requests has them. */
+const LISTED: [keyof Request, keyof ZudeWorkPoint][] = [
+  ['tkt_type', 'tkt_type'],
+  ['breakdown_id', 'breakdown_id'],
+  ['n_locationcode_id', 'lc_id'],
+  ['project_num', 'lc_num'],
+  ['sales_opportunity_id', 'funnel_id'],
+  ['funnel_name', 'funnel_name'],
+  ['bpartner_name', 'event_cust_name'],
+  ['service_start_time', 'SERVICE_START_TIME'],
+  ['service_end_time', 'SERVICE_end_TIME'],
+  ['request_context', 'event_desc'],
+];
 
 const isInternal = ({ tkt_type }: Request) => same(tkt_type, INTERNAL_SUPPORT);
 const timeOf = (text: string) => new Date(dateText(text).replace(' ', 'T')).getTime();
@@ -83,7 +97,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
   private readonly modals = inject(ModalPages);
   private readonly page = inject(PageActions);
 
-  /** An earlier request; without one the page files a new one. */
+  /** An earlier request, as its list shows it; without one the page files a new one. */
   info?: ZudeWorkPoint;
 
   request = { ...NEW_REQUEST };
@@ -98,17 +112,8 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
     const { info } = this;
     if (info) {
       this.tktTypeChange(info.tkt_type ?? '');
-      Object.assign(this.request, {
-        breakdown_id: info.breakdown_id ?? '',
-        n_locationcode_id: info.lc_id ?? '',
-        project_num: info.lc_num ?? '',
-        sales_opportunity_id: info.funnel_id ?? '',
-        funnel_name: info.funnel_name ?? '',
-        bpartner_name: info.event_cust_name ?? '',
-        service_start_time: info.SERVICE_START_TIME ?? '',
-        service_end_time: info.SERVICE_end_TIME ?? '',
-        request_context: info.event_desc ?? '',
-      });
+      const held = LISTED.map(([member, name]) => [member, info[name] ?? '']);
+      Object.assign(this.request, Object.fromEntries(held));
       if (info.funnel_id) this.selectType = '2';
     }
   }
@@ -182,7 +187,19 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
     );
     if (!reply) return;
     this.changes.settle();
+    this.showInList();
     await this.page.leave();
+  }
+
+  /** Whoever opens the request again before its list has come anew must not begin with what it was. */
+  private showInList() {
+    const { info, request } = this;
+    if (!info) return;
+    const saved = LISTED.map(([member, name]) => [name, request[member]]);
+    Object.assign(info, Object.fromEntries(saved), {
+      tkt_type_name: nameOf(request.tkt_type, REQUEST_TYPES),
+      breakdown_id_name: nameOf(request.breakdown_id, this.breakdown_idArray),
+    });
   }
 
   /** What is not named is emptied. */

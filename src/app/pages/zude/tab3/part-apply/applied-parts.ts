@@ -12,9 +12,9 @@ import { TickRow } from '../../../../lists/tick-row';
 import { Ticks } from '../../../../lists/ticks';
 import { Code, nameOf, same } from '../../../../models/codes';
 import { linesOf } from '../../../../models/lines';
-import { ServerReply, ok, rowsIn } from '../../../../models/server-reply';
+import { ServerReply, rowsIn } from '../../../../models/server-reply';
 import { Messages } from '../../../../navigation/messages';
-import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
+import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
@@ -155,16 +155,9 @@ export class AppliedParts {
       this.page.toast('请勾选需要删除的记录');
       return;
     }
-    const reply = await this.page.send(
-      () => this.zude.getCommonUrlInfo<ServerReply>(API_DEL_PART_APPLY, { delid }),
-      {
-        done: '操作成功',
-        refused: ({ result }) =>
-          same(result, -3) ? '该事件单备件已经确认申请，无法删除备件' : '删除失败',
-        failed: TRY_AGAIN,
-      },
+    await this.change(API_DEL_PART_APPLY, { delid }, ({ result }) =>
+      same(result, -3) ? '该事件单备件已经确认申请，无法删除备件' : '删除失败',
     );
-    if (reply) void this.applied.ask();
   }
 
   async setApplyReason() {
@@ -187,21 +180,31 @@ export class AppliedParts {
         value: String(dictId),
       }),
     );
-    const set = await this.page.prompt(
-      text,
-      reasons,
-      ({ reason }) => (reason ? this.saveReason(idsOf(changed), reason) : '请选择一个申请原因'),
-      '确定',
-    );
-    if (!set) return;
-    this.page.alert('操作成功');
-    void this.applied.ask();
+    const missing = ({ reason }: Typed) => (reason ? '' : '请选择一个申请原因');
+    const chosen = await this.page.prompt(text, reasons, missing, '确定');
+    if (!chosen) return;
+    const query = { partids: idsOf(changed), applyReason: chosen['reason'] };
+    await this.change(API_SAVE_APPLY_REASON, query, () => '操作失败');
   }
 
   async partVerify() {
     if (!this.isToMe) this.page.alert('请选择是否本人处理!');
     else if (!this.deliveryaddr) this.page.alert('收货地址不能为空!');
     else if (await this.page.confirm('备件审核后将无法删除备件，确定吗？')) await this.confirm();
+  }
+
+  /** Of the ticked parts. Whatever comes of it, the list may be another one by then. */
+  private async change(
+    path: string,
+    query: Record<string, string>,
+    refused: (reply: ServerReply) => string,
+  ) {
+    const changed = await this.page.send(
+      () => this.zude.getCommonUrlInfo<ServerReply>(path, query),
+      { done: '操作成功', refused, failed: TRY_AGAIN },
+    );
+    if (changed) this.ticks.clear();
+    void this.applied.ask();
   }
 
   /** Confirms whatever of the event is not confirmed, ticked or not. */
@@ -218,7 +221,11 @@ export class AppliedParts {
       () => this.zude.postCommonUrlInfo<ConfirmReply>(API_PART_APPLY_CONFIRM, body),
       { refused: ({ result }) => REFUSALS[String(result)] ?? '操作失败', failed: TRY_AGAIN },
     );
-    if (!reply) return;
+    if (!reply) {
+      // A colleague may have done it.
+      void this.applied.ask();
+      return;
+    }
     this.changes.settle();
     this.tell(reply);
     await this.page.leaveTo('ZudeTicketPage');
@@ -243,17 +250,6 @@ export class AppliedParts {
     // What the user has chosen stays, unless it is settled.
     if (!this.orgid || YorN === 'N') this.changes.own(() => (this.orgid = orgid ?? ''));
     return { ...reply, data };
-  }
-
-  private async saveReason(partids: string, applyReason: string) {
-    try {
-      const query = { partids, applyReason };
-      const reply = await this.zude.getCommonUrlInfo<ServerReply>(API_SAVE_APPLY_REASON, query);
-      return ok(reply) ? undefined : '操作失败';
-    } catch (failure) {
-      console.warn('apply reason', failure);
-      return TRY_AGAIN;
-    }
   }
 }
 

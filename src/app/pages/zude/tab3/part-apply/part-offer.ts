@@ -98,7 +98,7 @@ export class PartOffer implements OnInit {
     },
     '',
   );
-  /** A search answers with rows of its own, of which none is chosen. */
+  /** Every search begins without a choice. */
   readonly choice = new OneTick<ZudeBomPartRow>(() => this.parts.rows, 'chosen');
   /** Told by the event's own parts; a search does not change it. */
   can_choose = true;
@@ -126,6 +126,7 @@ export class PartOffer implements OnInit {
 
   doRefresh() {
     this.searched = true;
+    this.choice.clear();
     void this.parts.reload();
   }
 
@@ -159,7 +160,9 @@ export class PartOffer implements OnInit {
         as: 'toast',
       },
     );
-    if (applied) this.inputs = this.emptyInputs();
+    if (!applied) return;
+    this.inputs = this.emptyInputs();
+    this.choice.clear();
   }
 
   private async ask(name: string) {
