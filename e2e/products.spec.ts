@@ -164,11 +164,15 @@ test('several products are reviewed at once', async ({ page }) => {
     .getByRole('checkbox')
     .click();
   await button(footer, '审核').click();
+  let come = () => undefined as void;
+  const listed = new Promise<void>((resolve) => (come = resolve));
+  await page.route('**/mproduct/list?*', (route) => listed.then(() => route.continue()));
   await review(page, '');
-  await expect(rows.filter({ hasText: '审核通过' })).toHaveCount(3);
-  await expect(rows.filter({ hasText: one.name })).toContainText('审核通过');
-  // Marks belong to the rows that were there before.
+  // At once: the next decision would take them along.
   await expect(rows.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await expect(rows.filter({ hasText: one.name })).toContainText('未审核');
+  come();
+  await expect(rows.filter({ hasText: '审核通过' })).toHaveCount(3);
 });
 
 test('relations can only be read without the right to change them', async ({ page }) => {

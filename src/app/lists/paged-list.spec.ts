@@ -43,6 +43,15 @@ it('pages through what was searched, not through what is being typed', async () 
   expect(waiting[3].name).toBe('pay');
 });
 
+it('holds at once what was saved of a row, and asks again for rows that may be older', async () => {
+  let asked = 0;
+  const list = new PagedList(20, async () => (asked++, [{ id: 1, status: 0 }]), '');
+  await list.reload();
+  void list.renew();
+  list.change(({ id }) => id === 1, { status: 1 });
+  expect([list.rows, asked]).toEqual([[{ id: 1, status: 1 }], 3]);
+});
+
 it('drops replies of an older search, and asks for no next page of it', async () => {
   const { list, waiting } = setUp();
   const old = list.reload();

@@ -75,6 +75,15 @@ export class PagedList<Row, Filter = string, More = unknown> {
     return this.load('renew', offsets);
   }
 
+  /**
+   * Has the row hold at once what was saved of it, also where the list has come anew since it was tapped. Rows that
+   * are on their way may be older, and are asked for again.
+   */
+  change(isMeant: (row: Row) => boolean, saved: Partial<Row>) {
+    for (const row of this.rows.filter(isMeant)) Object.assign(row as object, saved);
+    if (this.asking) void this.renew();
+  }
+
   /** Appends the next page, unless other rows are on their way. */
   async next() {
     return !this.asking && this.load('next', [this.rows.length]);

@@ -82,6 +82,19 @@ export function markNodes<Row extends object>(
   }
 }
 
+/** The node of which that is true, at any depth. */
+export function findNode<Row extends object>(
+  nodes: TreeNode<Row>[] | null | undefined,
+  layout: TreeLayout<Row>,
+  isMeant: (row: Row) => boolean,
+): TreeNode<Row> | undefined {
+  for (const node of linesOf(nodes)) {
+    const found = isMeant(node) ? node : findNode(childrenOf(node, layout), layout, isMeant);
+    if (found) return found;
+  }
+  return undefined;
+}
+
 export function childrenOf<Row extends object>(row: Row, { children }: TreeLayout<Row>) {
   return linesOf((row as TreeNode<Row>)[children] as TreeNode<Row>[]);
 }

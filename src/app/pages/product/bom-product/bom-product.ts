@@ -6,6 +6,7 @@ import { RowButton, RowButtons } from '../../../lists/row-buttons';
 import { TickAll } from '../../../lists/tick-all';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
+import { same } from '../../../models/codes';
 import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/product';
 import { PageReply, ServerReply, came } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
@@ -96,7 +97,9 @@ export class BomProductPage implements OnInit {
     void this.menus.ask();
   }
 
+  /** What was ticked has been dealt with: until the list has come again, the next decision would take it along. */
   ionViewWillEnter() {
+    this.ticks.setAll(false);
     void this.list.renew();
   }
 
@@ -120,7 +123,12 @@ export class BomProductPage implements OnInit {
     else if (action === 'view') this.view(product);
     else if (action === 'create' || action === 'update') {
       const operation = action === 'create' ? 'new' : 'update';
-      void this.stack.push('MproductAddPage', { productInfo: product, operation });
+      void this.stack.push('MproductAddPage', {
+        productInfo: product,
+        operation,
+        saved: (row: MproductRow) =>
+          this.list.change(({ m_product_id }) => same(m_product_id, row.m_product_id), row),
+      });
     } else void this.decide(action as keyof typeof FOR_SEVERAL, [product]);
   }
 
@@ -149,7 +157,9 @@ export class BomProductPage implements OnInit {
     const request = () =>
       this.erp.postCommonUrlInfo<ServerReply>(`${API}/delete`, '', { m_product_ids });
     const texts = { done: '操作成功', failed: TRY_AGAIN };
-    if (await this.actions.send(request, texts)) void this.list.reload();
+    if (!(await this.actions.send(request, texts))) return;
+    this.ticks.setAll(false);
+    void this.list.reload();
   }
 
   /** Other products may be made of it. Of several, only the first one is looked up. */

@@ -79,11 +79,14 @@ export class MaProductPage {
     return this.tabs.find(({ value }) => value === this.curStatus)!;
   }
 
+  /** What was ticked has been dealt with: until the list has come again, the next tap would take it along. */
   ionViewWillEnter() {
+    this.current.ticks.setAll(false);
     void this.current.list.renew();
   }
 
   segmentChanged() {
+    this.current.ticks.setAll(false);
     this.filters.changed('category');
   }
 
@@ -126,7 +129,9 @@ export class MaProductPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${name}`, '', query),
       { done: '操作成功', failed: TRY_AGAIN, as: 'toast' },
     );
-    if (done) void this.current.list.reload();
+    if (!done) return;
+    this.current.ticks.setAll(false);
+    void this.current.list.reload();
   }
 
   private segment(value: string, title: string, type: number): Segment {

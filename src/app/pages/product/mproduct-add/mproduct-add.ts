@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { LineFrame } from '../../../forms/line-frame';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
-import { Code } from '../../../models/codes';
+import { Code, nameOf } from '../../../models/codes';
 import { MproductRow, SKUS } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
@@ -10,7 +10,7 @@ import { Changes } from '../../../navigation/unsaved';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { choiceOf, typed } from '../product-filters';
 import { ProductLookups } from '../product-lookups';
-import { CHECKS, ProductForm, bodyOf, formOf } from './product-form';
+import { CHECKS, ProductForm, bodyOf, formOf, rowOf } from './product-form';
 
 const API_CHECK = '/api/v1/mproduct/checkMProduct';
 const API_SAVE = '/api/v1/mproduct/save';
@@ -34,6 +34,8 @@ export class MproductAddPage implements OnInit, GuardedPage {
   /** The product to change, or the one that a new product is like. */
   productInfo?: MproductRow;
   operation = '';
+  /** Hears how a list shows what was saved: the user may come back to the form before the list has come again. */
+  saved?: (row: MproductRow) => void;
 
   form = formOf({});
   readonly changes = new Changes(() => this.form);
@@ -82,6 +84,7 @@ export class MproductAddPage implements OnInit, GuardedPage {
       { failed: '保存失败', as: { failed: 'toast' } },
     );
     if (!saved) return;
+    this.saved?.(this.row);
     this.changes.settle();
     await this.actions.leave();
   }
@@ -91,6 +94,20 @@ export class MproductAddPage implements OnInit, GuardedPage {
     if (!(await this.actions.confirm('存在先前废弃产品，是否使用？'))) return;
     this.form = formOf(discarded);
     this.changed('category');
+  }
+
+  private get row() {
+    const { categories, brands, subcategories } = this.categories.lists ?? {};
+    const { category, subcategory, kind, brand, pnum, maptype, munits } = this.form;
+    return rowOf(this.form, {
+      m_product_category_name: nameOf(category, categories, 'id', 'name'),
+      m_product_subcategory_name: nameOf(subcategory, subcategories, 'id', 'name'),
+      bandname: nameOf(brand, brands, 'id', 'name'),
+      kindName: nameOf(kind, this.kinds.value, 'value', 'name'),
+      sku_str: nameOf(pnum, SKUS, 'value', 'name'),
+      m_attribute_str: nameOf(maptype, this.attributes.value, 'value', 'name'),
+      m_units_measurement_str: nameOf(munits, this.units.value, 'value', 'name'),
+    });
   }
 
   private get updating() {

@@ -106,6 +106,8 @@ export class MproductBomModifyPage implements OnInit, GuardedPage {
       { failed: '保存失败', as: 'toast' },
     );
     if (!saved) return;
+    // It may be changed once more before its list has come again.
+    Object.assign(this.bomInfo, this.form);
     await this.leave();
     this.callback?.(this.fromtab);
   }

@@ -72,6 +72,11 @@ export class MproductInfoPage implements OnInit {
     for (const list of this.lists) void list.ask();
   }
 
+  /** What stood above it may have changed what is shown, whatever came of its requests. */
+  ionViewWillEnter() {
+    void this.lists[this.tab - 1]?.ask();
+  }
+
   mayChange({ relation }: RelationList) {
     const { bandname } = this.product_info;
     return this.editable && (relation.kind !== 'original' || bandname === OWN_BRAND);

@@ -1,5 +1,5 @@
 import { Answer } from '../../../lists/answer';
-import { Code } from '../../../models/codes';
+import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { BomAlternative, BomInfo } from '../../../models/products/relations';
 import { rowsIn } from '../../../models/server-reply';
@@ -35,8 +35,17 @@ export class RelationList extends Answer<Related> {
     return this.value?.groups ?? [];
   }
 
+  private get all() {
+    return [...this.rows, ...this.groups.flatMap(({ subList }) => subList)];
+  }
+
   get productIds(): Code[] {
-    const rows = [...this.rows, ...this.groups.flatMap(({ subList }) => subList)];
-    return rows.flatMap(({ m_product_id }) => m_product_id ?? []);
+    return this.all.flatMap(({ m_product_id }) => m_product_id ?? []);
+  }
+
+  /** The line holds at once what was saved of it, also where the list has come anew since it was opened. */
+  change(line: RelationRow) {
+    const shown = this.all.filter(({ bomid }) => same(bomid, line.bomid));
+    for (const row of shown) Object.assign(row, line);
   }
 }

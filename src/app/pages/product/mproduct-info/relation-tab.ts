@@ -6,12 +6,12 @@ import { chevronDown, chevronForward } from 'ionicons/icons';
 import { ProductLine } from '../../../components/product-line';
 import { AnswerState } from '../../../lists/answer-state';
 import { RowButton, RowButtons } from '../../../lists/row-buttons';
+import { Code } from '../../../models/codes';
 import { MproductRow } from '../../../models/products/product';
-import { BomAlternative } from '../../../models/products/relations';
+import { BomAlternative, BomProduct } from '../../../models/products/relations';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
-import { PageName } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { RelationList } from './relation-list';
@@ -45,8 +45,8 @@ export class RelationTab {
   /** A product is to be added, to a group if one is given. */
   readonly add = output<BomAlternative | undefined>();
 
-  /** Names that the server did not take: the next dialog starts with them. */
-  private readonly newNames = new WeakMap<BomAlternative, AlertInput[]>();
+  /** Names that the server did not take, by the group: the next dialog starts with them. */
+  private readonly newNames = new Map<Code, AlertInput[]>();
 
   readonly relation = computed(() => this.list().relation);
   readonly hasGroups = computed(() => this.relation().kind === 'component');
@@ -66,8 +66,13 @@ export class RelationTab {
     else if (action === 'addGroup') void this.addBomAlternative();
     else if (action === 'remove')
       void this.delete(row, ...this.relation().remove(row, this.product()));
-    else if (action === 'modify') this.open('MproductBomModifyPage', { bomInfo: row });
-    else if (action === 'viewDown') void this.stack.push('BomProductPage', this.only(row));
+    else if (action === 'modify') {
+      const callback = () => {
+        const { bomid, bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc } = row;
+        this.list().change({ bomid, bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc });
+      };
+      void this.stack.push('MproductBomModifyPage', { bomInfo: row as BomProduct, callback });
+    } else if (action === 'viewDown') void this.stack.push('BomProductPage', this.only(row));
     else void this.decide(action === 'verify', row);
   }
 
@@ -82,26 +87,34 @@ export class RelationTab {
   }
 
   async addBomAlternative() {
-    const groupid = nextGroup(this.list().groups.map(({ name }) => name));
+    const list = this.list();
     const { m_product_id } = this.product();
-    await this.send(this.list(), 'addBomGroup', { m_product_id, groupid }, '保存失败');
+    const request = async () => {
+      // The group that was made last has to be counted, too.
+      if ((list.loading || list.failure) && !(await list.ask())) throw new Error(list.failure);
+      const groupid = nextGroup(list.groups.map(({ name }) => name));
+      return this.post('addBomGroup', { m_product_id, groupid });
+    };
+    await this.send(list, request, '保存失败', `group of ${m_product_id}`);
   }
 
   private async modifyBomGroupName(group: BomAlternative) {
-    const inputs = this.newNames.get(group) ?? [{ name: 'name', placeholder: '请输入新的组名' }];
-    this.newNames.delete(group);
+    const { m_product_id: id } = group;
+    const inputs = this.newNames.get(id) ?? [{ name: 'name', placeholder: '请输入新的组名' }];
+    this.newNames.delete(id);
     const typed = await this.actions.prompt('修改组名', inputs, ({ name }) => {
       if (!name) return '组名不能为空';
       return name.length > 60 ? '输入过长' : undefined;
     });
     if (!typed) return;
-    this.newNames.set(group, inputs);
-    const query = { m_bomalternative_id: group.m_product_id, name: typed['name'] };
-    await this.send(group, 'modifyBomGroupName', query, '修改失败');
+    const query = { m_bomalternative_id: id, name: typed['name'] };
+    const request = () => this.post('modifyBomGroupName', query);
+    if (!(await this.send(group, request, '修改失败'))) this.newNames.set(id, inputs);
   }
 
   private async delete(row: object, path: string, query: object) {
-    if (await this.actions.confirm('是否删除？')) await this.send(row, path, query, '删除失败');
+    if (!(await this.actions.confirm('是否删除？'))) return;
+    await this.send(row, () => this.post(path, query), '删除失败');
   }
 
   /** Originals are decided on at once, everything else with an opinion. */
@@ -110,7 +123,7 @@ export class RelationTab {
     const [path, query] = this.relation().verify(row, this.product());
     if (this.relation().kind !== 'original') {
       const url = `${API}/${path}?${new URLSearchParams(query as Record<string, string>)}`;
-      return this.open('VerifyProductPage', { url, title: `产品关系${action}`, action });
+      return this.stack.push('VerifyProductPage', { url, title: `产品关系${action}`, action });
     }
     const status = approve ? 'V' : 'D';
     return this.verifyOriginal(row, action, path, { ...query, status });
@@ -118,22 +131,25 @@ export class RelationTab {
 
   private async verifyOriginal(row: RelationRow, action: string, path: string, query: object) {
     if (!(await this.actions.confirm(`确认${action}？`))) return;
-    await this.send(row, path, query, `${action}失败`);
+    await this.send(row, () => this.post(path, query), `${action}失败`);
   }
 
   /** Nothing covers the page meanwhile; a second tap on the same row does nothing. */
-  private async send(row: object, path: string, query: object, failed: string) {
-    const done = await this.actions.send(
-      () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', { ...query }),
-      { failed, as: { failed: 'toast' }, indicator: false, row },
-    );
-    if (done) void this.list().ask();
+  private async send(
+    row: object,
+    request: () => Promise<ServerReply>,
+    failed: string,
+    creates = '',
+  ) {
+    const traits = { failed, as: { failed: 'toast' }, indicator: false, row, creates } as const;
+    const done = await this.actions.send(request, traits);
+    // Also after a refusal, or without an answer: it may be done already.
+    void this.list().ask();
+    return !!done;
   }
 
-  /** A page that changes this relation, and then has it asked for again. */
-  private open(name: PageName, inputs: object) {
-    const callback = () => void this.list().ask();
-    void this.stack.push(name, { ...inputs, fromtab: this.relation().title, callback });
+  private post(path: string, query: object) {
+    return this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', { ...query });
   }
 
   private only({ m_product_id }: RelationRow) {

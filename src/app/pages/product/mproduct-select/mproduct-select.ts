@@ -111,11 +111,16 @@ export class MproductSelectPage {
         ? { group: 'GROUP', name, m_bomalternative_id: m_product_id }
         : { m_bomalternative_id: -1 }),
     };
-    const added = await this.actions.send(
+    await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/popProductAdd`, '', query),
-      { done: '添加成功', failed: '保存失败', as: { done: 'toast', failed: 'toast' } },
+      {
+        done: '添加成功',
+        failed: '保存失败',
+        as: { done: 'toast', failed: 'toast' },
+        creates: `relation ${query.type} ${query.pid} ${id}`,
+      },
     );
-    if (!added) return;
+    // Also after a refusal, or without an answer: it may be there already.
     void this.list.reload();
     this.callback?.(this.fromtab);
   }
