@@ -128,8 +128,14 @@ test('a device with a part is borrowed, sent, received and returned', async ({ p
     await decide(page, '确认到货');
     await closeAlert(page, '提交成功');
     await openFlow(page, '申请人知晓并返还');
+    await page.route('**/doReturn?*', async (route) => {
+      await route.fetch();
+      await route.abort();
+    });
     await form(page).getByRole('button', { name: '返还', exact: true }).click();
     await answer(page, '确认返还？', '确认');
+    // It is done, though no answer has come.
+    await closeAlert(page, '出现错误，请重试');
     await expect(line(page, `归还资产编号：${part}`)).toBeVisible();
     await decide(page, '批准');
     await closeAlert(page, '提交成功');

@@ -186,8 +186,8 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
       await this.write(this.devices, 'remove-line', { id }, '确认删除？');
     if (action === 'diapatch') {
       const inputs = { buline_id: id, mProductId, instance_id: this.pid };
-      const chosen = await this.modals.open<DispatchedItem>('productSelectPage', inputs);
-      if (chosen?.operation === 'select') await this.reload(this.dispatched);
+      const closed = await this.modals.open<DispatchedItem>('productSelectPage', inputs);
+      if (closed) await this.reload(this.dispatched);
     }
     if (action === 'diapatchCancel') {
       const query = { id: n_outplan_line_id };
@@ -195,16 +195,17 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     }
   }
 
+  /** Whatever the page closes with, its answer may have got lost. */
   private async findLoanProduct(parent_id: Code = 0) {
     const inputs = { parent_id, loan_id: this.pid };
-    const chosen = await this.modals.open<AddedProduct>('loanProductSelectPage', inputs);
-    if (chosen?.operation === 'select') await this.reload(this.devices);
+    const closed = await this.modals.open<AddedProduct>('loanProductSelectPage', inputs);
+    if (closed) await this.reload(this.devices);
   }
 
   /** The devices tell how many of them are back. */
   private async doReturn() {
-    const done = await this.write(this.returned, 'doReturn', { id: this.pid }, '确认返还？');
-    if (done) await this.reload(this.devices);
+    if (await this.write(this.returned, 'doReturn', { id: this.pid }, '确认返还？'))
+      await this.reload(this.devices);
   }
 
   /** The server takes a whole row of its own table. */
@@ -229,14 +230,15 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
     await this.write(this.devices, 'update-num', { ...Object.fromEntries(cells), ids: id });
   }
 
+  /** Reads the list again also after a refusal, or without an answer: it may be done already. True when it was sent. */
   private async write(list: LoanList, path: string, query: Query, question = '') {
     if (question && !(await this.flowActions.confirm(question))) return false;
-    const done = await this.flowActions.send(
+    await this.flowActions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
       { failed: TRY_AGAIN },
     );
-    if (done) await this.reload(list);
-    return !!done;
+    await this.reload(list);
+    return true;
   }
 
   private async reload(list: LoanList) {
@@ -281,6 +283,9 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
   protected override async beforeSend(oper: number | 'save') {
     if (oper === 'save') return true;
     const node = this.instance?.['note_name'];
+    // A colleague, or a request without an answer, may have filled the list.
+    const needed = { 仓库调度: this.dispatched, 申请人知晓并返还: this.returned }[String(node)];
+    if (needed && !this.linesOf(needed).length) await this.reload(needed);
     return this.check([
       [
         ({ outPlanLines }) => node !== '仓库调度' || linesOf(outPlanLines).length,

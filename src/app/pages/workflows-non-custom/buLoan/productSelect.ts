@@ -77,5 +77,6 @@ export class productSelectPage implements OnInit {
       { failed: TRY_AGAIN, creates: `loan dispatch ${buline_id} ${inventory_id}` },
     );
     if (dispatched) await this.page.close({ operation: 'select', inventory_id });
+    else void this.stock.ask();
   }
 }
