@@ -152,10 +152,24 @@ test('an exchange leaves as a whole, insured part by part, with an address to se
   page,
 }) => {
   const document = await ownDocument(page, { type: '23', slip: 'draft', orderNo: 'DS20220906' });
+  await page.route('**/getAccessbyCode?*', (route) => route.abort(), { times: 1 });
   const { hub, account } = await openHub(page);
   const row = await openSlips(hub, document);
+  await page.request.post('/control/faults', {
+    data: {
+      path: '/dive4/api/v1/delivery/completeInOutInfo',
+      username: account.username,
+      delay: 1500,
+    },
+  });
   await button(row, '完成出库').click();
   await answer(page, '确定提交当前出库单?', '确认');
+  // The question comes wherever its user is, and stays until it is answered.
+  await hub.getByLabel('返回').click();
+  await expect(hub).toHaveCount(0);
+  await expect(page.getByText('是否进行发货操作?')).toBeVisible();
+  await page.mouse.click(5, 5);
+  await fire(page, 'backKey');
   await answer(page, '是否进行发货操作?', '确认');
   const form = page.locator('page-shipment-deal');
   await expect(form.getByRole('checkbox')).toHaveCount(2);
@@ -191,7 +205,6 @@ test('an exchange leaves as a whole, insured part by part, with an address to se
   await fire(page, 'backKey');
   await answer(page, '当前信息未保存', '继续');
   await send('保存成功');
-  await expect(row).toContainText('完成发货');
   const [{ parcels, lines }] = (await held(page, document)).slips;
   expect(parcels).toMatchObject([
     { trackingNo: '---', nos: lines.map(({ no }) => no), insured: [lines[0].no] },

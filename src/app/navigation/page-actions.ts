@@ -190,6 +190,21 @@ export class PageActions implements OnDestroy {
   }
 
   /**
+   * A question that nobody may miss: it comes wherever its user is by then, and closes by its buttons alone, or when
+   * the sign-in ends.
+   */
+  async confirmAnywhere(title: string) {
+    while (this.asking) await this.asking;
+    let agreed = false;
+    const buttons = [{ text: '取消' }, { text: '确认', handler: () => void (agreed = true) }];
+    const alert = await this.messages.alert({ title }, { buttons, closable: false, lasting: true });
+    const unsubscribe = this.events.subscribe('user:logout', () => void alert.dismiss());
+    await alert.onDidDismiss();
+    unsubscribe();
+    return agreed;
+  }
+
+  /**
    * Has the user type something, and gives it by the inputs' names, or nothing when the user cancelled.
    * As long as `check` has a complaint, the dialog stays open and shows it. The inputs hold what was typed,
    * however the dialog was left: with the same ones, it is there at the next time.

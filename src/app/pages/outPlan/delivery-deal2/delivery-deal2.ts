@@ -66,11 +66,12 @@ export class DeliveryDeal2Page implements OnInit {
   async return({ nInoutlineId: inoutLineId }: SlipLine) {
     if (!(await this.actions.confirm('确认删除调度明细?'))) return;
     const query = { sourceId: 0, inoutLineId };
-    const returned = await this.actions.send(
+    await this.actions.send(
       () => this.erp.getCommonUrlInfo<ServerReply>(API_deleteInOutLineInfo, query),
       { done: '操作成功', failed: TRY_AGAIN },
     );
-    if (returned) this.reload();
+    // Also after a refusal, or without an answer: it may be back already.
+    this.reload();
   }
 
   private reload() {

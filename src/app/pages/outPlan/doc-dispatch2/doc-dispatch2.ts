@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { Answer } from '../../../lists/answer';
-import { decorate } from '../../../lists/tree';
+import { decorate, findNode } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { difference } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
@@ -82,13 +82,14 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
 
   async delete({ n_outplan_line_id: ids }: PlanLine) {
     if (!(await this.actions.confirm('确认删除调度明细?'))) return;
-    const deleted = await this.actions.send(
+    await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_delOutPlanLines, '', { ids }),
       { done: '操作成功', failed: TRY_AGAIN },
     );
-    if (deleted) this.reload();
+    this.reload();
   }
 
+  /** After whatever was sent: without an answer, or after a refusal, the lists may be old, too. */
   private reload() {
     this.listed = this.wanted.ask();
     void this.planned.ask();
@@ -101,8 +102,8 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     const field = this.unsaved.get(id) ?? { name: 'qty', type: 'number', placeholder: '请购数' };
     const complaint = (wanted: string) => {
       if (!wanted) return '请填写请购数!';
-      const { qty, qty_finished } =
-        this.wanted.value?.find((each) => same(each.n_document_line_id, id)) ?? line;
+      const isMeant = (each: OrderLine) => same(each.n_document_line_id, id);
+      const { qty, qty_finished } = findNode(this.wanted.value, orderLines, isMeant) ?? line;
       if (Number(wanted) > difference(qty, qty_finished)) return '请购数超出出库数!';
       return Number(wanted) > 0 ? '' : '请购数不得为零!';
     };
@@ -115,16 +116,15 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     if (!(await this.saveHeader())) return;
     const bought = { type: 2, docline_id: id, qty: typed['qty'], no: '', rate: '' } as const;
     if (await this.saveLine(bought)) this.unsaved.delete(id);
-    // Also without an answer: the line may be there.
     this.reload();
   }
 
   private async stockDevice({ n_document_line_id }: OrderLine) {
-    const result = await this.modals.open<DispatchOrder & { operation: string }>(
-      'DocDispatch3Page',
-      { n_document_line_id, ...this.header },
-    );
+    const result = await this.modals.open<DispatchOrder>('DocDispatch3Page', {
+      n_document_line_id,
+      ...this.header,
+    });
     this.adopt(result);
-    if (result?.operation === 'back') this.reload();
+    if (result) this.reload();
   }
 }

@@ -78,5 +78,6 @@ export class DocDispatch3Page extends DispatchPage implements OnInit {
     if (!this.n_outplan_id && !(await this.saveHeader())) return;
     const line = { type: 1, docline_id: this.n_document_line_id, qty: 1, no, rate } as const;
     if (await this.saveLine(line)) await this.dismiss('back');
+    else void this.offers.ask();
   }
 }

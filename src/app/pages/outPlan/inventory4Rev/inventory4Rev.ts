@@ -41,12 +41,15 @@ export class Inventory4RevPage implements GuardedPage, OnInit {
   n_document_id: Code = '';
 
   readonly layout = inventory4Rev;
-  readonly parts = new Answer(async () => {
+  readonly parts: Answer<TreeNode<InventoryItem>[]> = new Answer(async () => {
     const reply = await this.erp.getCommonUrlInfo<ServerReply & { list?: InventoryItem[] }>(
       API_getInventory4Rev,
       { id: this.n_outplan_id },
     );
-    return decorate(rowsIn(reply, 'list'), inventory4Rev, () => ({ check: false }));
+    const ticked = this.ticks.ticked.map(({ makeid }) => makeid);
+    return decorate(rowsIn(reply, 'list'), inventory4Rev, ({ makeid }) => ({
+      check: ticked.includes(makeid),
+    }));
   });
   private readonly ticks = new Ticks<TreeNode<InventoryItem>>(
     () => this.parts.value ?? [],
@@ -66,10 +69,14 @@ export class Inventory4RevPage implements GuardedPage, OnInit {
     const query = { docid: this.n_document_id, ids: ticked.map(({ makeid }) => makeid).join() };
     const created = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createdelivery, '', query),
-      { done: '操作成功', failed: TRY_AGAIN, creates: `slip ${this.n_outplan_id}` },
+      {
+        done: '操作成功',
+        failed: TRY_AGAIN,
+        creates: `slip of arrived parts ${this.n_outplan_id}`,
+      },
     );
-    if (!created) return;
-    this.ticks.setAll(false);
+    if (created) this.ticks.setAll(false);
+    // Also after a refusal, or without an answer: parts may be gone. Those that are there stay ticked.
     void this.parts.ask();
   }
 }

@@ -1,4 +1,4 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Answer } from '../../../lists/answer';
 import { decorate } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
@@ -30,7 +30,7 @@ const API_cancelLines = '/api/v1/delivery/cancelLines';
   `,
   providers: [PageActions],
 })
-export class OutPlanLinePage implements OnInit {
+export class OutPlanLinePage {
   private readonly erp = inject(WorkflowProvider);
   private readonly stack = inject(PageStack);
   private readonly actions = inject(PageActions);
@@ -53,7 +53,8 @@ export class OutPlanLinePage implements OnInit {
     return decorate(rowsIn(reply, 'list'), outPlanLines, () => may);
   });
 
-  ngOnInit() {
+  /** Also on return from the parts that have arrived. */
+  ionViewWillEnter() {
     void this.lines.ask();
   }
 
@@ -71,10 +72,11 @@ export class OutPlanLinePage implements OnInit {
 
   private async send(question: string, path: string, query: Record<string, Code>) {
     if (!(await this.actions.confirm(question))) return;
-    const done = await this.actions.send(
-      () => this.erp.postCommonUrlInfo<ServerReply>(path, '', query),
-      { done: '操作成功', failed: TRY_AGAIN },
-    );
-    if (done) void this.lines.ask();
+    await this.actions.send(() => this.erp.postCommonUrlInfo<ServerReply>(path, '', query), {
+      done: '操作成功',
+      failed: TRY_AGAIN,
+    });
+    // Also after a refusal, or without an answer: it may be done already.
+    void this.lines.ask();
   }
 }

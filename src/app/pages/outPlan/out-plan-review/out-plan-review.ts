@@ -58,7 +58,11 @@ export class OutPlanReviewPage {
     const query = { id, status, result, deli, adOrgId };
     const reviewed = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_OUTPLANM_REVIEW, '', query),
-      { done: '操作成功', failed: TRY_AGAIN },
+      {
+        done: '操作成功',
+        failed: TRY_AGAIN,
+        creates: status === '2' && deli && `slip of order ${id}`,
+      },
     );
     if (reviewed) await this.page.close({ operation: 'select', status });
   }

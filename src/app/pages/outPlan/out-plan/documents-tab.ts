@@ -65,6 +65,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     },
     { ...START },
   );
+  protected readonly key = 'n_document_id';
   readonly lines = documentLines('订单状态：');
   readonly buttons = BUTTONS;
   readonly empty = '没有符合条件的出库任务';
@@ -85,8 +86,8 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     [this.placeholder, 'name', typed(this.placeholder)],
   ];
 
-  /** Remarks that the server did not take: the next dialog starts with them. */
-  private readonly unsaved = new WeakMap<DeliveryDocument, { name: string; value: string }>();
+  /** Remarks that the server did not take, by the document: the next dialog starts with them. */
+  private readonly unsaved = new Map<Code, { name: string; value: string }>();
 
   /** The row that the user has tapped last. */
   private tapped?: DeliveryDocument;
@@ -128,25 +129,33 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     return this.gotoDocWarehouseInfo(info);
   }
 
+  /** The chosen one stays so. */
+  protected override async renew() {
+    const came = await super.renew();
+    const id = this.tapped?.n_document_id;
+    if (came) this.tapped = this.list.rows.find((row) => same(row.n_document_id, id));
+    return came;
+  }
+
   private async gotoCompanyInfo(info: DeliveryDocument) {
     const company = await this.pickLists.company(info.n_document_id);
-    if (!company) return;
+    if (!company) return void this.renew();
+    const { name: ad_org_name, ad_org_id } = company;
     // Its warehouse stays behind.
-    if (!same(info.ad_org_id, company.ad_org_id)) info.warehousename = info.m_warehouse_id = '';
-    info.ad_org_name = company.name;
-    info.ad_org_id = company.ad_org_id;
+    const without = !same(info.ad_org_id, ad_org_id) && { warehousename: '', m_warehouse_id: '' };
+    this.keep(info, { ad_org_name, ad_org_id, ...without });
   }
 
   private async gotoDocWarehouseInfo(info: DeliveryDocument) {
     const warehouse = await this.pickLists.warehouse(info, 'changeWarehouse');
-    if (!warehouse) return;
-    info.warehousename = warehouse.name;
-    info.m_warehouse_id = warehouse.m_warehouse_id;
+    if (!warehouse) return void this.renew();
+    const { name: warehousename, m_warehouse_id } = warehouse;
+    this.keep(info, { warehousename, m_warehouse_id });
   }
 
   private async setDocDesc(info: DeliveryDocument) {
     if (this.mustWait(info)) return;
-    const field = this.unsaved.get(info) ?? {
+    const field = this.unsaved.get(info.n_document_id) ?? {
       name: 'des',
       placeholder: '备注',
       value: info.description ?? '',
@@ -157,9 +166,10 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     });
     if (!typed) return;
     const { des } = typed;
-    this.unsaved.set(info, field);
-    if (!(await this.post(info, 'setDes4DOC', { id: info.n_document_id, des }))) return;
-    this.unsaved.delete(info);
-    info.description = des;
+    const { n_document_id: id } = info;
+    this.unsaved.set(id, field);
+    if (!(await this.post(info, 'setDes4DOC', { id, des }))) return;
+    this.unsaved.delete(id);
+    this.keep(info, { description: des });
   }
 }

@@ -4,7 +4,7 @@ import { RecordRow, RowTraits } from '../../../forms/record-rows';
 import { PagedList } from '../../../lists/paged-list';
 import { RecordText } from '../../../lists/record-lines';
 import { RowButton } from '../../../lists/row-buttons';
-import { Code } from '../../../models/codes';
+import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
@@ -21,6 +21,8 @@ export abstract class HubTab<Row extends object, Filter extends object> {
   protected readonly actions = inject(PageActions);
 
   abstract readonly list: PagedList<Row, Filter>;
+  /** The member by which a row is known. */
+  protected abstract readonly key: keyof Row;
   abstract readonly lines: RecordText<Row>[][];
   abstract readonly buttons: RowButton<Row>[];
   /** Why it has no rows. */
@@ -46,6 +48,16 @@ export abstract class HubTab<Row extends object, Filter extends object> {
     return waits;
   }
 
+  /** The row holds at once what was saved of it. */
+  protected keep(row: Row, saved: Partial<Row>) {
+    this.list.change((shown) => same(shown[this.key], row[this.key]), saved);
+  }
+
+  /** What the server has may be another than what is shown. */
+  protected renew() {
+    return this.list.renew();
+  }
+
   /** Asks the server something about a row. */
   protected ask<Answer>(row: Row, request: () => Promise<Answer>) {
     return this.actions.once(request, (why) => this.actions.toast(why), false, row);
@@ -65,6 +77,8 @@ export abstract class HubTab<Row extends object, Filter extends object> {
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
       { done, failed: TRY_AGAIN, indicator: false, row },
     );
+    // It may be done all the same, or a colleague was faster.
+    if (!sent) void this.renew();
     return !!sent;
   }
 }

@@ -27,7 +27,7 @@ export class OutPlanPage implements OnInit {
 
   ngOnInit() {
     void this.documents.companies.ask();
-    void this.slips.askShipPower();
+    void this.slips.shipPower.ask();
     void this.documents.list.reload();
     void this.plans.list.reload();
   }

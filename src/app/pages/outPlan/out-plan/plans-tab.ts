@@ -60,6 +60,7 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
     },
     { ...START },
   );
+  protected readonly key = 'n_outplan_id';
   readonly lines: RecordText<OutPlan>[][] = [
     [
       ['', 'name', 'red'],
@@ -133,14 +134,15 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
   private async commit(info: OutPlan, status: number, question: string) {
     const { n_outplan_id: id, ad_org_id: adOrgId = '' } = info;
     const done = await this.post(info, 'commitOutPlan', { id, status, adOrgId }, question);
-    if (done) info.status = status;
+    if (done) this.keep(info, { status });
   }
 
   private async review(info: OutPlan) {
     const { n_outplan_id, ad_org_id } = info;
     const inputs = { n_outplan_id, ad_org_id };
     const result = await this.modals.open<{ status?: Code }>('OutPlanReviewPage', inputs);
-    if (result?.status) info.status = result.status;
+    if (result?.status) this.keep(info, { status: result.status });
+    else if (result) await this.renew();
   }
 
   private named(table: keyof Names, code: unknown) {

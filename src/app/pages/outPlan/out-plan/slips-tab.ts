@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { RecordRow } from '../../../forms/record-rows';
+import { Answer } from '../../../lists/answer';
 import { PagedList } from '../../../lists/paged-list';
 import { RecordText, bracketed } from '../../../lists/record-lines';
 import { RowButton } from '../../../lists/row-buttons';
@@ -74,8 +75,18 @@ const LINES: RecordText<InOut>[][] = [
 export class SlipsTab extends FollowingTab<InOut, Filter> {
   private readonly messages = inject(Messages);
 
-  /** Whoever may send parcels is asked for them when a slip is completed. */
-  shipPower = false;
+  /**
+   * Whoever may send parcels is asked for them when a slip is completed. The answer is two marks, as in "Y/N": both
+   * have to be there.
+   */
+  readonly shipPower = new Answer(async () => {
+    const reply = await this.erp.getCommonUrlInfo<{ result?: unknown } | null>(
+      `${API}/getAccessbyCode`,
+      { code: '25.29' },
+    );
+    const [first, second] = String(reply?.result).split('/');
+    return first === 'Y' && second === 'Y';
+  });
 
   readonly list = new PagedList<InOut, Filter>(
     20,
@@ -93,6 +104,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     },
     { ...START },
   );
+  protected readonly key = 'nInoutId';
   readonly lines = LINES;
   readonly buttons = BUTTONS;
   readonly empty = '没有符合条件的出库单';
@@ -116,20 +128,6 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     Object.assign(this.list.filter, { ...START, status3: '2' });
   }
 
-  /** The answer is two marks, as in "Y/N": both have to be there. */
-  async askShipPower() {
-    try {
-      const reply = await this.erp.getCommonUrlInfo<{ result?: unknown }>(
-        `${API}/getAccessbyCode`,
-        { code: '25.29' },
-      );
-      const [first, second] = String(reply?.result).split('/');
-      this.shipPower = first === 'Y' && second === 'Y';
-    } catch {
-      // Nobody is asked to ship then.
-    }
-  }
-
   act(action: string, info: InOut) {
     const id = info.nInoutId;
     if (action === 'lines') return this.stack.push('InoutLinePage', { info, deliveryStatusArray });
@@ -145,7 +143,8 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
 
   private async openPage(...page: PageCall) {
     const result = await this.modals.open<{ operation?: string }>(...page);
-    if (result?.operation === 'refresh') void this.list.reload();
+    // Whatever it closed with: an answer may have got lost.
+    if (result) await this.renew();
   }
 
   private async delete(info: InOut) {
@@ -159,6 +158,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (this.mustWait(info)) return;
     const { nInoutId: inoutId } = info;
     const lines = await this.ask(info, async () => {
+      if (this.shipPower.value === undefined) await this.shipPower.ask();
       const query = { searchContent: 'inoutline', inoutId, GRIDID: 400502 };
       const reply = await this.erp.getCommonUrlInfo<{ list?: InOutLine[] }>(
         `${API}/searchList`,
@@ -170,9 +170,12 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (!lines.length) return this.actions.alert('出库单明细为空无法进行操作');
     if (!(await this.actions.confirmLater('确定提交当前出库单?'))) return;
     if (!(await this.post(info, 'completeInOutInfo', { flag: 2, inoutId }, '', ''))) return;
-    info.status = 2;
+    this.keep(info, { status: 2 });
     const told = await this.messages.alert({ title: '操作成功' });
-    if (!this.shipPower || !(await this.actions.confirmLater('是否进行发货操作?'))) return;
+    // Where the right is not known, the server judges the shipment.
+    if (this.shipPower.value === false) return;
+    // Nothing else leads to a shipment.
+    if (!(await this.actions.confirmAnywhere('是否进行发货操作?'))) return;
     // It would lie over the page.
     void told.dismiss();
     await this.openPage('ShipmentDealPage', { info, isDirect: 2, deliveryStatusArray });
