@@ -34,13 +34,19 @@ it('pages through what was searched, not through what is being typed', async () 
   await load('next', { rows: ['c'], totalCount: 3 });
   expect(waiting[1]).toMatchObject({ posStart: 2, name: 'pay' });
   expect([list.rows, list.more]).toEqual([['a', 'b', 'c'], false]);
+});
 
-  // Nor through a search that has failed.
-  const search = list.reload();
+it('asks again for the newest search, also when it is on its way or has failed', async () => {
+  const { list, waiting, load } = setUp();
+  await load('reload', { rows: ['a', 'b'], totalCount: 2 });
+  list.filter.name = 'pay';
+  void list.reload();
+  list.filter.name = 'payment';
+  const again = list.renew();
   waiting[2].answer();
-  await search;
+  await again;
   void list.renew();
-  expect(waiting[3].name).toBe('pay');
+  expect(waiting.slice(1).map(({ name }) => name)).toEqual(['pay', 'pay', 'pay']);
 });
 
 it('holds at once what was saved of a row, and asks again for rows that may be older', async () => {
@@ -130,15 +136,14 @@ it('keeps its rows when the next page is lost or refused, says why, and tries th
 it.each([
   ['a', false],
   ['ab', true],
-  ['abc', true],
+  // This server does not part its lists, and would send the same again.
+  ['abc', false],
 ])(
-  'takes a bare list of at least a full page for the promise of another one: %s',
+  'takes a bare list of just a full page for the promise of another one: %s',
   async (page, more) => {
-    const { list, waiting, load } = setUp();
+    const { list, load } = setUp();
     await load('reload', [...page]);
     expect([list.rows.join(''), list.more]).toEqual([page, more]);
-    void list.next();
-    expect(waiting.at(-1)!.posStart).toBe(page.length);
   },
 );
 

@@ -26,6 +26,8 @@ export class PagedList<Row, Filter = string, More = unknown> {
   /** What was found before stays when the server refuses another search. */
   keeps = false;
   private newest = 0;
+  /** What was searched for last, until its rows have come. */
+  private searched?: Filter;
 
   /**
    * `ask` gives a bare list as it comes, and otherwise the rows as `rows` and their number as `totalCount`, whatever
@@ -56,7 +58,12 @@ export class PagedList<Row, Filter = string, More = unknown> {
 
   /** Replaces the rows by the first page of what the filter now says. True when it came. */
   reload() {
-    return this.load('reload', [0], structuredClone(this.filter));
+    return this.search(structuredClone(this.filter));
+  }
+
+  private search(filter: Filter) {
+    this.searched = filter;
+    return this.load('reload', [0], filter);
   }
 
   /** The user pulls the rows down. They stay when the server refuses them now, unless it is another search. */
@@ -65,8 +72,10 @@ export class PagedList<Row, Filter = string, More = unknown> {
     return same && this.rows.length ? this.load('renew', [0]) : this.reload();
   }
 
-  /** Asks again for all pages on the screen, when the user comes back to them. */
+  /** Asks again for all pages on the screen, when the user comes back to them, or for those that are still to come. */
   renew() {
+    const open = this.searched !== undefined && (this.loading || this.failure);
+    if (open) return this.search(this.searched!);
     if (!this.rows.length) return this.reload();
     const offsets = [0];
     for (let offset = this.count; offset < this.rows.length; offset += this.count) {
@@ -122,6 +131,7 @@ export class PagedList<Row, Filter = string, More = unknown> {
       this.totalCount = Number((ended ? undefined : reply?.totalCount) ?? this.rows.length);
       this.reply = reply;
       this.asked = filter;
+      if (asking !== 'next') this.searched = undefined;
       this.touched = true;
       this.asking = undefined;
       this.settled();
@@ -148,9 +158,9 @@ export class PagedList<Row, Filter = string, More = unknown> {
   }
 }
 
-/** A bare list as a page: a full one promises another. */
+/** A bare list as a page: a full one promises another, a longer one is the whole list. */
 export function pageOf<Row>(reply: Row[] | null, { posStart, count }: PageQuery) {
   const rows = rowsIn(reply);
-  const more = rows.length >= count ? 1 : 0;
+  const more = rows.length === count ? 1 : 0;
   return { rows, totalCount: posStart + rows.length + more };
 }
