@@ -8,6 +8,7 @@
  *   LOOSE=blank    every empty list is ""            LOOSE=numbers  every text that is a plain number is a number
  *   LOOSE=nulls    every empty text is null
  *   LOOSE=padded   members that are not there are null: those that other rows of a list have, and what a reply may say
+ *   LOOSE=commas   amounts are texts with commas, as they were typed years ago
  *   LOOSE=crossed  every second address sends texts, the others numbers; LOOSE=crossed2 the other way round
  *
  * Several go together: docs/architecture.md names the four runs that cover all. To find the member that breaks a test,
@@ -33,6 +34,9 @@ export const leavesOut = modes.has('without');
 
 /** No phone, identity or account numbers: no server sends them as numbers. */
 const NUMBER = /^-?(0|[1-9]\d{0,9})(\.\d{1,6})?$/;
+
+/** An amount, by its member's name. */
+const AMOUNT = /(money|cost|price|amount|total|sum|univalence|^pay|^costPay)$/i;
 
 /** What stood where something else was sent, by member and sent value. */
 const sent = new Map<string, unknown>();
@@ -65,6 +69,8 @@ function loose(name: string, value: unknown, types?: string): unknown {
   if (none && empty) return empty[1];
   if (modes.has('without') && (value === null || value === '' || none)) return undefined;
   if (modes.has('nulls') && value === '') return null;
+  if (modes.has('commas') && AMOUNT.test(name) && NUMBER.test(String(value)))
+    return String(value).replace(/^-?\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','));
   if (types === 'texts' && typeof value === 'number') return String(value);
   if (types === 'numbers' && typeof value === 'string' && NUMBER.test(value)) return Number(value);
   return value;

@@ -48,7 +48,7 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
     await page.getByRole('button', { name: '销售机会详细信息' }).click();
     await expect(page.locator('page-select-oppo')).toContainText('续签');
     await page.locator('page-select-oppo').getByRole('button', { name: '返回' }).click();
-    await fillInBond(page, '投标保证金', '1000.3');
+    await fillInBond(page, '投标保证金', '900.3');
     await page.getByLabel('关联销售投标保证金').click();
     await closeAlert(page, '保证金类型为”履约保证金”时,才可选择');
     await footerButton(page, '保存').click();
@@ -70,12 +70,12 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
     };
     await footerButton(page, '批准').click();
     await closeAlert(page, '付款金额不能空');
-    await payWith('1000.3');
+    await payWith('900.3');
     // An amount that was taken out again is none.
     await page.getByLabel('付款金额:').fill('');
     await footerButton(page, '批准').click();
     await closeAlert(page, '付款金额不能空');
-    await payWith('1000.3');
+    await payWith('900.3');
     await approve(page);
   });
 
@@ -89,15 +89,15 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
       await editor(page).getByRole('button', { name: '保存' }).click();
       await expect(editor(page)).toHaveCount(0);
     };
-    await receive('600.18');
+    await receive('540.18');
     await footerButton(page, '批准').click();
     await closeAlert(page, '申请金额必须等于回款金额!');
-    await receive('400.12');
-    await lines(page).filter({ hasText: '600.18' }).click();
+    await receive('360.12');
+    await lines(page).filter({ hasText: '540.18' }).click();
     await choose(page, '类型', '转中标服务费');
     await editor(page).getByRole('button', { name: '返回' }).click();
     await answer(page, '当前信息未保存,是否放弃修改?', '放弃');
-    await expect(lines(page).filter({ hasText: '600.18' })).toContainText('银行转账');
+    await expect(lines(page).filter({ hasText: '540.18' })).toContainText('银行转账');
     await approve(page);
   });
 
@@ -114,10 +114,10 @@ test('a bid bond is paid and comes back, and a performance bond follows it', asy
     bond = pid;
     expect(ended).toBe('已结束');
     expectMembers(content.form, {
-      payAmount: '1000.3',
+      payAmount: '900.3',
       serviceFee: '1',
       recordNum: expect.stringMatching(/^BX26/),
-      wFormBidBondPayDes: [{ amount: 600.18 }, { amount: 400.12 }],
+      wFormBidBondPayDes: [{ amount: 540.18 }, { amount: 360.12 }],
     });
   });
 

@@ -1,3 +1,4 @@
+import { amount } from '../../../money';
 import type { RecordFlow } from '../../definition';
 import { PAGE_APPLICANT, approval } from '../nodes';
 
@@ -20,7 +21,7 @@ export const travelApplication: RecordFlow = {
     PAGE_APPLICANT,
     approval('部门经理审批', 'manager'),
     approval('总经理审批', '总经办', {
-      when: ({ estimate_COST }) => Number(estimate_COST) > 10000,
+      when: ({ estimate_COST }) => amount(estimate_COST).gt(10000),
     }),
     approval('财务部备案', '财务部'),
   ],
