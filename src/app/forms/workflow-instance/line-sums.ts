@@ -1,4 +1,4 @@
-import { amountIn } from '../../models/amounts';
+import { amountIn, exactSum } from '../../models/amounts';
 import { moneyText } from '../../pipes/money';
 
 /**
@@ -14,13 +14,13 @@ export function countOf<Line extends object>(lines: Line[], member: keyof Line) 
   return lines.reduce((sum, line) => sum + (Math.trunc(amountIn(line[member])) || 0), 0);
 }
 
-/** The same, but no number as long as one of the lines has no amount. */
+/** As `sumOf`, but no number as long as one of the lines has no amount. */
 export function completeSum<Line extends object>(lines: Line[], member: keyof Line) {
   return lines.reduce((sum, line) => sum + amountIn(line[member]), 0);
 }
 
 /** How many things all lines are, and what they cost: 12/¥3,400.00. */
 export function quantityAndCost<Line extends { qty?: unknown }>(lines: Line[], cost: keyof Line) {
-  const qty = completeSum(lines, 'qty');
-  return `${Number.isNaN(qty) ? '-' : qty}/${moneyText(completeSum(lines, cost), '¥') || '-'}`;
+  const qty = Number.isNaN(completeSum(lines, 'qty')) ? '-' : exactSum(lines, 'qty');
+  return `${qty}/${moneyText(completeSum(lines, cost), '¥') || '-'}`;
 }

@@ -5,7 +5,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { LineList } from '../../../forms/line-list';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { WorkflowAttachment2Component } from '../../../forms/workflow-attachment2/workflow-attachment2';
-import { sumOf } from '../../../forms/workflow-instance/line-sums';
+import { exactSum } from '../../../models/amounts';
 import { nameOf } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
@@ -67,7 +67,7 @@ export class costtpApplyPage extends NonCustomFormPage<PreApplication> {
   readonly day = shownDate;
 
   get cost_SUM() {
-    return sumOf(linesOf(this.forms?.wFormCostTpDes), 'costPay');
+    return exactSum(linesOf(this.forms?.wFormCostTpDes), 'costPay');
   }
 
   /** The type's code, where it has no name. */
