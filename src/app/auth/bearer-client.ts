@@ -48,9 +48,13 @@ export class BearerClient {
       if ((await this.token(signIn)) === expired) await this.renew(signIn);
     };
     // Only safe addresses have locks, and all servers but those of developers are such.
-    const renewal = Promise.resolve(
-      navigator.locks?.request('zivarovu.renewal', renew) ?? renew(),
-    ).finally(() => this.renewals.delete(signIn));
+    const renewal = Promise.resolve(navigator.locks?.request('zivarovu.renewal', renew) ?? renew())
+      // A browser that blocks the storage refuses locks, too.
+      .catch((failure: Error) => {
+        if (failure.name !== 'SecurityError') throw failure;
+        return renew();
+      })
+      .finally(() => this.renewals.delete(signIn));
     this.renewals.set(signIn, renewal);
     return renewal;
   }
