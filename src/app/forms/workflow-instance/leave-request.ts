@@ -42,7 +42,9 @@ export class LeaveRequestComponent extends PeriodForm {
   override validMeta() {
     // The days that are missing may be there this time.
     if (this.days.failure && this.changed) void this.countDays(this.changed);
-    return super.validMeta();
+    const complete = super.validMeta();
+    if (!complete && this.days.loading) this.flow.toast('正在计算请假天数，请稍候');
+    return complete;
   }
 
   private async countDays(changed: WorkFlowField) {
