@@ -3,6 +3,7 @@ import { FREE, SHOWN } from '../../../forms/field-row';
 import { FlowText } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
+import { amountIn } from '../../../models/amounts';
 import { Code } from '../../../models/codes';
 import { BomProduct } from '../../../models/products/relations';
 import { ServerReply } from '../../../models/server-reply';
@@ -19,7 +20,7 @@ type Limit = 'bomqtymin' | 'bomqtymax' | 'bomqtyinc';
 
 /** What is wrong with them. The remainder is that of plain numbers: 0.3 is no multiple of 0.1. */
 export function complaintAbout({ bomqtymin, bomqtymax, bomqtyinc }: Pick<Line, Limit>) {
-  const [min, max, step] = [Number(bomqtymin), Number(bomqtymax), Number(bomqtyinc)];
+  const [min, max, step] = [bomqtymin, bomqtymax, bomqtyinc].map(amountIn);
   if (max < min) return '最大数量不能小于最小数量';
   if (max < step) return '最大数量不能小于增量';
   return max % step === 0 ? '' : '最大数必须为增量的倍数';
