@@ -71,15 +71,6 @@ export class FlowActions extends PageActions {
     return (this.changes = new Changes(edited));
   }
 
-  /** What the page has asked for, now that a tap needs it: asked again where it has not come, and told when it won't. */
-  async need<Value>(answer: Answer<Value>) {
-    if (answer.value === undefined) {
-      await this.once(() => answer.ask(), this.toast.bind(this));
-      this.toast(answer.failure);
-    }
-    return answer.value;
-  }
-
   /** Asks for the approval opinion; nothing when the user cancelled. */
   async askOpinion({ oper, title, message, missing }: OpinionDialog) {
     if (oper !== this.opinionOn) this.opinion.value = '';

@@ -59,6 +59,13 @@ export interface Sending<Reply> {
   row?: object;
 }
 
+/** An `Answer` of the page. */
+interface Asked<Value> {
+  value?: Value;
+  failure: string;
+  ask(): Promise<boolean>;
+}
+
 export type Typed = Record<string, string>;
 
 /** What a page asks, tells and has done once. One instance a page, which ends with it: `providers: [PageActions]`. */
@@ -157,6 +164,15 @@ export class PageActions implements OnDestroy {
       if (!this.closed) failed(readable(failure));
     };
     return this.run(request, fail, indicator, row);
+  }
+
+  /** What the page has asked for, now that a tap needs it: asked again where it has not come, and told when it won't. */
+  async need<Value>(answer: Asked<Value>) {
+    if (answer.value === undefined) {
+      await this.once(() => answer.ask(), this.toast.bind(this));
+      this.toast(answer.failure);
+    }
+    return answer.value;
   }
 
   private async run<Reply>(

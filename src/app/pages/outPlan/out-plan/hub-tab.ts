@@ -54,7 +54,7 @@ export abstract class HubTab<Row extends object, Filter extends object> {
   }
 
   /** What the server has may be another than what is shown. */
-  protected renew() {
+  renew(): Promise<boolean> {
     return this.list.renew();
   }
 

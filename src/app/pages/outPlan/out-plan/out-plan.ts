@@ -28,8 +28,12 @@ export class OutPlanPage implements OnInit {
   ngOnInit() {
     void this.documents.companies.ask();
     void this.slips.shipPower.ask();
-    void this.documents.list.reload();
     void this.plans.list.reload();
+  }
+
+  /** Also on return from a page that may have changed what is listed. */
+  ionViewWillEnter() {
+    void [this.documents, this.plans, this.slips][this.tabIndex].renew();
   }
 
   /** The tasks stay as they are, the other lists are asked for again. */

@@ -80,11 +80,11 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
    * have to be there.
    */
   readonly shipPower = new Answer(async () => {
-    const reply = await this.erp.getCommonUrlInfo<{ result?: unknown } | null>(
-      `${API}/getAccessbyCode`,
-      { code: '25.29' },
+    const path = `${API}/getAccessbyCode`;
+    const { result } = came(
+      await this.erp.getCommonUrlInfo<{ result?: unknown }>(path, { code: '25.29' }),
     );
-    const [first, second] = String(reply?.result).split('/');
+    const [first, second] = String(result).split('/');
     return first === 'Y' && second === 'Y';
   });
 

@@ -97,18 +97,17 @@ export class MaProductPage {
   async setPriceType() {
     const ids = this.ticked('设置');
     if (!ids) return;
-    if (!this.priceTypes.value && !(await this.priceTypes.ask()))
-      return this.actions.toast(this.priceTypes.failure);
-    const types = this.priceTypes.value!;
+    const types = await this.actions.need(this.priceTypes);
+    if (!types) return;
     const price_type = await this.actions.pick('设置产品报价类别', types, '请选择产品报价类别');
     if (price_type) await this.send('updatePriceType', { ids, price_type, kind: '' });
   }
 
-  modifyPriceType() {
+  async modifyPriceType() {
     const ids = this.ticked('修改');
     if (!ids) return;
-    const kindInfo = this.filters.kinds.value ?? [];
-    const priceTypeInfo = this.priceTypes.value ?? [];
+    const kindInfo = (await this.actions.need(this.filters.kinds)) ?? [];
+    const priceTypeInfo = (await this.actions.need(this.priceTypes)) ?? [];
     void this.stack.push('PriceTypeModifyPage', { ids, kindInfo, priceTypeInfo });
   }
 

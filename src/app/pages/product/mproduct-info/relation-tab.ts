@@ -141,6 +141,7 @@ export class RelationTab {
     failed: string,
     creates = '',
   ) {
+    if (this.actions.isBusyWith(row)) return false;
     const traits = { failed, as: { failed: 'toast' }, indicator: false, row, creates } as const;
     const done = await this.actions.send(request, traits);
     // Also after a refusal, or without an answer: it may be done already.
