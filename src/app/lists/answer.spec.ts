@@ -15,3 +15,10 @@ it('has come, too, when it is an empty list', async () => {
   expect(await list.ask()).toBe(true);
   expect(list.value).toEqual([]);
 });
+
+it('is waited for where it is on its way, not asked for again', async () => {
+  let asked = 0;
+  const list = new Answer(async () => ++asked);
+  void list.ask();
+  expect([await list.ready(), await list.ready(), asked]).toEqual([true, true, 1]);
+});

@@ -11,11 +11,23 @@ export class Answer<Value> {
   /** Why the newest request failed; empty when it did not. */
   failure = '';
   private newest = 0;
+  private newestAnswer?: Promise<boolean>;
 
   constructor(private readonly request: () => Promise<Value | null>) {}
 
   /** True when its answer came and still counts. */
-  async ask() {
+  ask(): Promise<boolean> {
+    return (this.newestAnswer = this.load());
+  }
+
+  /** Waits for what is on its way, and asks again for what did not come. True once it is there. */
+  async ready() {
+    if (this.loading) await this.newestAnswer;
+    else if (this.failure || this.value === undefined) await this.ask();
+    return !this.failure;
+  }
+
+  private async load() {
     const asked = ++this.newest;
     this.loading = true;
     this.failure = '';

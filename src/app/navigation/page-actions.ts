@@ -63,7 +63,7 @@ export interface Sending<Reply> {
 interface Asked<Value> {
   value?: Value;
   failure: string;
-  ask(): Promise<boolean>;
+  ready(): Promise<boolean>;
 }
 
 export type Typed = Record<string, string>;
@@ -166,10 +166,10 @@ export class PageActions implements OnDestroy {
     return this.run(request, fail, indicator, row);
   }
 
-  /** What the page has asked for, now that a tap needs it: asked again where it has not come, and told when it won't. */
+  /** What the page has asked for, now that a tap needs it: waited for, asked again, and told when it won't come. */
   async need<Value>(answer: Asked<Value>) {
     if (answer.value === undefined) {
-      await this.once(() => answer.ask(), this.toast.bind(this));
+      await this.once(() => answer.ready(), this.toast.bind(this));
       this.toast(answer.failure);
     }
     return answer.value;

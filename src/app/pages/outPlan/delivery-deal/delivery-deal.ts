@@ -115,9 +115,11 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
     this.m_warehouse_id = chosen.m_warehouse_id;
   }
 
-  deliveryDetail() {
+  async deliveryDetail() {
+    // The document's type may still be on its way.
+    if (!(await this.actions.need(this.asked))) return;
     const { action, info, type } = this;
-    return this.modals.open('DeliveryDeal2Page', { action, info, type });
+    await this.modals.open('DeliveryDeal2Page', { action, info, type });
   }
 
   async saveDelivery() {

@@ -95,6 +95,8 @@ export class DocDispatchPage extends DispatchPage implements GuardedPage, OnInit
   }
 
   async createDispatchDetail() {
+    // The order, or who asks for it, may still be on its way.
+    await this.actions.need(this.asked);
     if (!this.actions.check(this, CHECKS)) return;
     const { typed } = this;
     const order = await this.modals.open<DispatchOrder>('DocDispatch2Page', this.header);

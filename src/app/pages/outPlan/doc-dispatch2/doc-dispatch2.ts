@@ -62,8 +62,6 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     }));
   });
 
-  private listed: Promise<unknown> = Promise.resolve();
-
   /** Quantities that the server did not take, by the document line: the next dialog starts with them. */
   private readonly unsaved = new Map<Code, AlertInput>();
 
@@ -91,7 +89,7 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
 
   /** After whatever was sent: without an answer, or after a refusal, the lists may be old, too. */
   private reload() {
-    this.listed = this.wanted.ask();
+    void this.wanted.ask();
     void this.planned.ask();
   }
 
@@ -109,7 +107,7 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     };
     const typed = await this.actions.prompt('设置请购数', [field], ({ qty: wanted }) =>
       // What was planned last may still be missing from the list.
-      this.wanted.loading ? this.listed.then(() => complaint(wanted)) : complaint(wanted),
+      this.wanted.loading ? this.wanted.ready().then(() => complaint(wanted)) : complaint(wanted),
     );
     if (!typed) return;
     this.unsaved.set(id, field);

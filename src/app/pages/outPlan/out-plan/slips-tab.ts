@@ -158,7 +158,7 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (this.mustWait(info)) return;
     const { nInoutId: inoutId } = info;
     const lines = await this.ask(info, async () => {
-      if (this.shipPower.value === undefined) await this.shipPower.ask();
+      if (this.shipPower.value === undefined) await this.shipPower.ready();
       const query = { searchContent: 'inoutline', inoutId, GRIDID: 400502 };
       const reply = await this.erp.getCommonUrlInfo<{ list?: InOutLine[] }>(
         `${API}/searchList`,

@@ -84,18 +84,21 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
 
   readonly layout = inoutLineInfo3;
   readonly asked = new Answer(() => this.queryShipmentDeal());
-  readonly inoutLines = new Answer(() =>
+  readonly inoutLines: Answer<TreeNode<SlipLine>[]> = new Answer(() =>
     linesOfSlip(
       this.erp,
       this.info.nInoutId,
       inoutLineInfo3,
       this.deliveryStatusArray,
-      ({ status }) => ({
-        hasCheckbox: !GONE.some((code) => same(code, status)),
-        check: false,
-        isBjShow: this.isBj,
-        ISBJ: '',
-      }),
+      ({ nInoutlineId, status }) => {
+        const before = this.lines.find((line) => same(line.nInoutlineId, nInoutlineId));
+        return {
+          hasCheckbox: !GONE.some((code) => same(code, status)),
+          check: !!before?.check,
+          isBjShow: this.isBj,
+          ISBJ: before?.ISBJ ?? '',
+        };
+      },
     ),
   );
 
@@ -173,7 +176,8 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
       { done: '保存成功', failed: TRY_AGAIN, creates: `shipment ${this.info.nInoutId}` },
     );
-    if (!sent) return;
+    // Also after a refusal, or without an answer: some may have left.
+    if (!sent) return void this.inoutLines.ask();
     this.operation = 'refresh';
     await this.close();
   }

@@ -113,14 +113,14 @@ export class BomProductPage implements OnInit {
     this.filters.changed('category');
   }
 
-  view(product: MproductRow) {
-    const editable = !!this.menus.value?.length && approved(product);
+  async view(product: MproductRow) {
+    const editable = approved(product) && !!(await this.actions.need(this.menus))?.length;
     void this.stack.push('MproductInfoPage', { product_info: product, editable });
   }
 
   act(action: string, product: MproductRow) {
     if (action === 'several') this.multiSelect = !this.multiSelect;
-    else if (action === 'view') this.view(product);
+    else if (action === 'view') void this.view(product);
     else if (action === 'create' || action === 'update') {
       const operation = action === 'create' ? 'new' : 'update';
       void this.stack.push('MproductAddPage', {

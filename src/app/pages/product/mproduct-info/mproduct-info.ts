@@ -96,14 +96,17 @@ export class MproductInfoPage implements OnInit {
   }
 
   /** The page above stays open, and has the relation asked for again after each product. */
-  addTo(list: RelationList, group?: BomAlternative) {
-    const { title, others } = list.relation;
+  async addTo(list: RelationList, group?: BomAlternative) {
+    const { title } = list.relation;
+    const others = list.relation.others.map((other) => this.listOf(other));
+    // What they hold is not offered.
+    for (const other of others) await this.actions.need(other);
     void this.stack.push('MproductSelectPage', {
       fatherProduct: this.product_info,
       fromtab: title,
       m_product_id: group?.m_product_id ?? '',
       name: group?.name ?? '',
-      notids: others.flatMap((other) => this.listOf(other).productIds).join(),
+      notids: others.flatMap(({ productIds }) => productIds).join(),
       callback: () => void list.ask(),
     });
   }

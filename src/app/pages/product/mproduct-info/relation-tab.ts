@@ -91,7 +91,7 @@ export class RelationTab {
     const { m_product_id } = this.product();
     const request = async () => {
       // The group that was made last has to be counted, too.
-      if ((list.loading || list.failure) && !(await list.ask())) throw new Error(list.failure);
+      if (!(await list.ready())) throw new Error(list.failure);
       const groupid = nextGroup(list.groups.map(({ name }) => name));
       return this.post('addBomGroup', { m_product_id, groupid });
     };
