@@ -184,11 +184,9 @@ export class ZudeAcceptListPage implements OnInit {
       { refused: ({ error }) => error || '操作失败', failed: TRY_AGAIN, as: 'toast' },
     );
     if (reply) {
-      this.draft.accepted(row, feedback);
       const held = this.draft.held(row);
-      if (held) Object.assign(held, reply.ZudeAcceptList);
-    }
-    // Without an answer it may be there all the same, and a list that is on its way is older than this.
-    void this.list.renew();
+      this.draft.accepted(row, feedback);
+      this.list.change((project) => project === held, reply.ZudeAcceptList ?? {});
+    } else void this.list.renew();
   }
 }

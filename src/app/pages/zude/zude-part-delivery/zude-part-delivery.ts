@@ -84,5 +84,7 @@ export class ZudePartDeliveryPage {
       { as: 'toast', failed: TRY_AGAIN },
     );
     if (saved) await this.modalPage.close({ operation: 'select', sn, pn });
+    // A colleague may have taken the piece.
+    else void this.list.renew();
   }
 }

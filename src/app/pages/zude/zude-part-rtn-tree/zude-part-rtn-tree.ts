@@ -104,7 +104,11 @@ export class ZudePartRtnTreePage implements GuardedPage, OnInit {
       () => this.zude.postCommonUrlInfo<PartReply>(API_RTN_PART, body),
       { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
     );
-    if (!reply) return;
+    if (!reply) {
+      // Some of them may have gone all the same.
+      void this.part_data.ask();
+      return;
+    }
     this.changes.settle();
     await this.page.leave();
   }

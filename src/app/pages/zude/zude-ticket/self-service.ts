@@ -81,9 +81,6 @@ export class SelfService extends HubTab implements OnInit {
     return reply;
   });
 
-  /** The request that was opened last. Its page writes into it what it has saved. */
-  private opened?: { info: ZudeWorkPoint; before: string };
-
   readonly tabs = [
     { value: 'event', title: '事件单', list: this.events },
     { value: 'workPoint', title: '服务请求', list: this.requests },
@@ -105,7 +102,6 @@ export class SelfService extends HubTab implements OnInit {
   }
 
   override entered() {
-    this.showSaved();
     void this.tabs.find(({ value }) => value === this.curStatus2)!.list.renew();
   }
 
@@ -131,18 +127,12 @@ export class SelfService extends HubTab implements OnInit {
   }
 
   gotoNewWorkPoint(info: ZudeWorkPoint) {
-    this.opened = { info, before: JSON.stringify(info) };
-    void this.stack.push('NewWorkPointPage', { info });
-  }
-
-  /** The list may have brought another record for the request while it was open. */
-  private showSaved() {
-    const { info, before } = this.opened ?? {};
-    this.opened = undefined;
-    if (!info || JSON.stringify(info) === before) return;
     const { zude_tkt_ticket_id: id } = info;
-    const held = this.requests.rows.find(({ zude_tkt_ticket_id }) => same(zude_tkt_ticket_id, id));
-    if (held) Object.assign(held, info);
+    void this.stack.push('NewWorkPointPage', {
+      info,
+      saved: (row: Partial<ZudeWorkPoint>) =>
+        this.requests.change(({ zude_tkt_ticket_id }) => same(zude_tkt_ticket_id, id), row),
+    });
   }
 
   doCreateEventOrPoint() {

@@ -184,13 +184,12 @@ export class ZudeTpprojectListPage implements OnInit {
         as: 'toast',
       },
     );
-    const project = reply && this.draft.held(row);
-    if (project) {
-      project.tp_feedback = linesOf(reply.tpFeedbackList);
-      project.feedbackCount = project.tp_feedback.length;
-    }
-    // Without an answer it may be there all the same, and a list that is on its way is older than this.
-    void this.list.renew();
+    if (reply) {
+      const held = this.draft.held(row);
+      const tp_feedback = linesOf(reply.tpFeedbackList);
+      const feedbackCount = tp_feedback.length;
+      this.list.change((project) => project === held, { tp_feedback, feedbackCount });
+    } else void this.list.renew();
     return !!reply;
   }
 }

@@ -97,8 +97,10 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
   private readonly modals = inject(ModalPages);
   private readonly page = inject(PageActions);
 
-  /** An earlier request, as its list shows it; without one the page files a new one. */
+  /** An earlier request; without one the page files a new one. */
   info?: ZudeWorkPoint;
+  /** Hears how a list shows what was saved: the user may come back to the form before the list has come again. */
+  saved?: (row: Partial<ZudeWorkPoint>) => void;
 
   request = { ...NEW_REQUEST };
   /** "1": for a project, "2": for a sales opportunity. */
@@ -187,19 +189,17 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
     );
     if (!reply) return;
     this.changes.settle();
-    this.showInList();
+    this.saved?.(this.row);
     await this.page.leave();
   }
 
-  /** Whoever opens the request again before its list has come anew must not begin with what it was. */
-  private showInList() {
-    const { info, request } = this;
-    if (!info) return;
-    const saved = LISTED.map(([member, name]) => [name, request[member]]);
-    Object.assign(info, Object.fromEntries(saved), {
+  private get row(): Partial<ZudeWorkPoint> {
+    const { request } = this;
+    return {
+      ...Object.fromEntries(LISTED.map(([member, name]) => [name, request[member]])),
       tkt_type_name: nameOf(request.tkt_type, REQUEST_TYPES),
       breakdown_id_name: nameOf(request.breakdown_id, this.breakdown_idArray),
-    });
+    };
   }
 
   /** What is not named is emptied. */
