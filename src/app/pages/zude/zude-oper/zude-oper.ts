@@ -315,18 +315,22 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       update_from: 3,
       ...more,
     };
-    const reply = await this.page.once(
+    const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_TKT_OPER, body),
-      () => this.page.toast(TRY_AGAIN),
+      {
+        judge: (answer) => ok(answer) || same(answer.result, 2),
+        failed: TRY_AGAIN,
+        creates: this.op === '派工单申诉' && `appeal ${body.tktid}`,
+        as: 'toast',
+      },
     );
-    if (reply === undefined) return;
+    if (!reply) return;
     if (ok(reply)) {
       this.changes.settle();
       await this.page.leave();
       this.callback?.(this.op);
-    } else if (same(reply?.result, 2)) {
-      if (await this.page.confirm(reply.message || '确定提交吗？'))
-        await this.tkt_oper({ ...more, flag: 1 });
-    } else this.page.toast(reply?.message || '操作失败');
+    } else if (await this.page.confirm(reply.message || '确定提交吗？')) {
+      await this.tkt_oper({ ...more, flag: 1 });
+    }
   }
 }

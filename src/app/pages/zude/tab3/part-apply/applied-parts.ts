@@ -245,7 +245,10 @@ export class AppliedParts {
   private async queryPartChoosed() {
     const query = { event_id: this.event_id() };
     const reply = await this.zude.getCommonUrlInfo<AppliedReply>(API_QUERY_PART_CHOOSED, query);
-    const data = rowsIn(reply, 'data');
+    const ticked = this.ticks.ticked.map(({ id }) => id);
+    const data = rowsIn(reply, 'data').map((row): ZudePartApplyRow => {
+      return { ...row, check: ticked.some((id) => same(id, row.id)) };
+    });
     const { orgid, YorN } = reply?.info20160311 ?? {};
     // What the user has chosen stays, unless it is settled.
     if (!this.orgid || YorN === 'N') this.changes.own(() => (this.orgid = orgid ?? ''));
