@@ -7,6 +7,7 @@ import { NativeService2 } from '../../device/native-service2';
 import { InspectAttachment } from '../../models/flow';
 import { Messages, readable } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
+import { MyPeople } from '../../providers/workflow/my-people-info';
 import { AppState } from '../../state';
 
 const API_downloadAttachment = '/api/v1/workflow/downloadAttachFile';
@@ -25,6 +26,7 @@ export class AttachmentOpener implements OnDestroy {
   private readonly transfer = inject(FileTransfer);
   private readonly files = inject(Files);
   private readonly opener = inject(FileOpener);
+  private readonly people = inject(MyPeople);
 
   /** What is on its way to the phone: only the last one that was tapped opens. */
   coming?: InspectAttachment;
@@ -48,7 +50,7 @@ export class AttachmentOpener implements OnDestroy {
       const token = await this.token();
       if (!token) return;
       const copy = this.native.getFileLocalUrl(folder, attachment.filename);
-      await this.transfer.download(url, copy, { token });
+      await this.download(url, copy, token);
       if (this.coming !== attachment) return;
       failed = '文件打开失败';
       await this.opener.open(copy, await this.files.mimeType(copy));
@@ -56,6 +58,18 @@ export class AttachmentOpener implements OnDestroy {
       if (this.coming === attachment) this.alert(failed, failure);
     } finally {
       if (this.coming === attachment) this.coming = undefined;
+    }
+  }
+
+  /** The phone asks by itself, and renews no token that has expired meanwhile: any request of the app does. */
+  private async download(url: string, copy: string, token: string) {
+    try {
+      await this.transfer.download(url, copy, { token });
+    } catch (failure) {
+      await this.people.getPeopleInfo().catch(() => undefined);
+      const renewed = await this.token();
+      if (!renewed || renewed === token) throw failure;
+      await this.transfer.download(url, copy, { token: renewed });
     }
   }
 

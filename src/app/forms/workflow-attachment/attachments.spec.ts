@@ -5,6 +5,7 @@ import { Files } from '../../device/files';
 import { KeyValueStorage } from '../../device/storage';
 import { Messages } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
+import { MyPeople } from '../../providers/workflow/my-people-info';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
 import { WorkflowAttachment2Component } from '../workflow-attachment2/workflow-attachment2';
@@ -121,6 +122,18 @@ describe('the attachments of a record', () => {
     await vi.waitFor(() => expect(list.attachmentList.loading).toBe(false));
     expect(ids()).toEqual([3]);
   });
+
+  it('know what is being deleted also when their list was read again', async () => {
+    const { fixture, list } = recordList({
+      getCommonUrlInfo: async () => [file(1), file(2)],
+      deleteCommonUrlInfo: () => new Promise(() => undefined),
+    });
+    await fixture.whenStable();
+    const rows = () => list.attachmentList.value!;
+    void list.deleteLine(rows()[0]);
+    await list.attachmentList.ask();
+    expect(rows().map(list.isDeleting)).toEqual([true, false]);
+  });
 });
 
 describe('AttachmentOpener', () => {
@@ -130,7 +143,11 @@ describe('AttachmentOpener', () => {
     localStorage.clear();
   });
 
-  async function onPhone({ download = async () => {}, open = async () => {} } = {}) {
+  async function onPhone({
+    download = async (..._sent: unknown[]) => {},
+    open = async () => {},
+    renew = async () => {},
+  } = {}) {
     const downloaded = vi.fn(download);
     const opened = vi.fn(open);
     const alert = vi.fn();
@@ -142,6 +159,7 @@ describe('AttachmentOpener', () => {
         { provide: Files, useValue: { folder: 'file:///app/', mimeType: async () => 'a/b' } },
         { provide: Messages, useValue: { alert } },
         { provide: ModalPages, useValue: {} },
+        { provide: MyPeople, useValue: { getPeopleInfo: renew } },
       ],
     });
     await TestBed.inject(KeyValueStorage).set('dive4_token', 'own');
@@ -174,6 +192,18 @@ describe('AttachmentOpener', () => {
     await phone.opener.downloadAttachFile(file(5), '7');
     expect(phone.alert).toHaveBeenCalledWith({ title, subTitle: '原因' });
     expect(phone.opened).toHaveBeenCalledTimes(opened);
+  });
+
+  it('fetches again with a new token when the old one has expired', async () => {
+    const { alert, opened, opener } = await onPhone({
+      download: async (_url, _copy, options) => {
+        if ((options as { token: string }).token === 'own') throw new Error('401');
+      },
+      renew: () => TestBed.inject(KeyValueStorage).set('dive4_token', 'new'),
+    });
+    await opener.downloadAttachFile(file(5), '7');
+    expect(opened).toHaveBeenCalledTimes(1);
+    expect(alert).not.toHaveBeenCalled();
   });
 
   it('opens only the last one that was tapped', async () => {
