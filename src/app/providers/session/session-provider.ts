@@ -206,10 +206,13 @@ export class SessionProvider {
   }
 
   private async renewSeed(signIn: number) {
+    const ask = () => this.erp.postCommonUrlInfo<ServerReply & { key?: string }>(API_REFRESH_KEY);
     try {
-      const reply = await this.erp.postCommonUrlInfo<ServerReply & { key?: string }>(
-        API_REFRESH_KEY,
-      );
+      const reply = await ask().catch((failure: { unanswered?: boolean }) => {
+        // The server may already go by a seed whose answer got lost: the old one gives wrong codes.
+        if (!failure.unanswered || signIn !== this.account.signIn) throw failure;
+        return ask();
+      });
       if (ok(reply)) {
         await this.keepSeed(signIn, reply.key, await this.account.text(AppState.KEY_USERNAME));
       } else if (reply?.message && signIn === this.account.signIn) {
