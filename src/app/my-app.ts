@@ -8,6 +8,7 @@ import { Phone } from './device/phone';
 import { Platform } from './device/platform';
 import { Screen } from './device/screen';
 import { KeyValueStorage } from './device/storage';
+import { WeChat } from './device/wechat';
 import { same } from './models/codes';
 import { Events } from './navigation/events';
 import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
@@ -52,6 +53,7 @@ export class MyApp implements AfterViewInit {
   private readonly notifications = inject(Notifications);
   private readonly upgrade = inject(AppUpgrade);
   private readonly update = inject(ContentUpdate);
+  private readonly weChat = inject(WeChat);
   private readonly host = inject(HostBridge);
   private readonly outlet = viewChild.required(PageStackOutlet);
 
@@ -208,7 +210,8 @@ export class MyApp implements AfterViewInit {
     const typed = fields.some(({ value }) => value);
     const told = this.overlays.any || document.querySelector('ion-alert, ion-action-sheet');
     const coming = this.registry.loading || AppState.JPUSH_MESSAGE;
-    const idle = !typed && !told && !coming && !this.transport.sending;
+    const signingIn = this.weChat.asked && this.nav.root === 'LoginPage';
+    const idle = !typed && !told && !coming && !signingIn && !this.transport.sending;
     return idle && !!this.shownStack?.atRest;
   }
 

@@ -181,6 +181,20 @@ describe('StoredAccount', () => {
     expect(await storage.get('dive4_seed')).toBeNull();
   });
 
+  it.each([
+    ['the same user', 'lina', 'flow'],
+    ['a colleague', 'zhangwei', ''],
+  ])('keeps a waiting notification for %s: "%s"', async (_who, username, waiting) => {
+    setUp(() => undefined);
+    const account = TestBed.inject(StoredAccount);
+    await account.begin(account.signIn, { username: 'lina' });
+    account.end(account.signIn);
+    AppState.JPUSH_MESSAGE = 'flow';
+    await account.begin(account.signIn, { username });
+    expect(AppState.JPUSH_MESSAGE).toBe(waiting);
+    AppState.JPUSH_MESSAGE = '';
+  });
+
   it('signs in where the storage takes nothing, and leaves nobody else’s there', async () => {
     const { storage } = setUp(() => undefined);
     const account = TestBed.inject(StoredAccount);

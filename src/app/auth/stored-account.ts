@@ -33,6 +33,8 @@ export class StoredAccount {
   private current = 1;
   /** Whose sign-in this is. The tabs of a browser share all that is stored: in another one a colleague may sign in. */
   private user = '';
+  /** Who was signed in before. */
+  private former = '';
   /** The embedded environments' sign-in, once it was read or begun. */
   private ownHost?: { session: string; token: string };
 
@@ -78,6 +80,8 @@ export class StoredAccount {
     const { KEY_USERNAME, KEY_MINI_PROGRAM_USER, KEY_SEED_USER } = AppState;
     const user = String(values[KEY_USERNAME] ?? values[KEY_MINI_PROGRAM_USER] ?? '');
     this.user = user;
+    // A notification that still waits was for them, and is nothing to a colleague.
+    if (this.former && this.former !== user) AppState.JPUSH_MESSAGE = '';
     await this.change(async () => {
       // The dynamic password's seed shows wrong codes to anybody else.
       const hasSeed = user && user === (await this.storage.text(KEY_SEED_USER));
@@ -152,6 +156,7 @@ export class StoredAccount {
 
   private forget() {
     const { user } = this;
+    this.former = user || this.former;
     this.user = '';
     this.forgetHosted();
     const forgotten = this.change(async () => {

@@ -14,6 +14,8 @@ const plugin = registerPlugin<WeChatPlugin>('CapacitorWechat');
 @Injectable({ providedIn: 'root' })
 export class WeChat {
   private readonly phone = inject(Phone);
+  /** The user is there to say who they are, or on the way back. */
+  asked = false;
 
   installed(): Promise<boolean> {
     return this.phone.ask(
@@ -25,13 +27,18 @@ export class WeChat {
   }
 
   /** Gives the authorisation code; fails with WeChat's reason, as when the user declines. */
-  authorise(scope: string, state: string): Promise<string> {
-    return this.phone.ask(
-      'wechat.authorise',
-      [scope, state],
-      async () => (await plugin.auth({ scope, state })).code,
-      unreachable,
-    );
+  async authorise(scope: string, state: string): Promise<string> {
+    this.asked = true;
+    try {
+      return await this.phone.ask(
+        'wechat.authorise',
+        [scope, state],
+        async () => (await plugin.auth({ scope, state })).code,
+        unreachable,
+      );
+    } finally {
+      this.asked = false;
+    }
   }
 }
 
