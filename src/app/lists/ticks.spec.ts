@@ -28,6 +28,16 @@ it('ticks what may be ticked, and gives it in the order of the list', () => {
   expect([ids(), ticks.all]).toEqual([[], false]);
 });
 
+it('keeps what is ticked while the list comes anew', () => {
+  let parts: Part[] = [1, 2].map((id) => ({ id, open: true }));
+  const ticks = new Ticks(() => parts, 'check', undefined, 'id');
+  ticks.set(parts[0], true);
+  ticks.clear();
+  ticks.set(parts[1], true);
+  parts = [3, 2, 1].map((id) => ({ id, open: true }));
+  expect(parts.map((part) => ticks.has(part))).toEqual([false, true, false]);
+});
+
 it('ticks one of them, which a second tap leaves ticked', () => {
   const parts: Part[] = [1, 2].map((id) => ({ id, open: true }));
   const choice = new OneTick(() => parts, 'check');

@@ -4,17 +4,20 @@
  */
 export class Ticks<Row extends object> {
   readonly role: 'checkbox' | 'radio' = 'checkbox';
+  private seen: Row[] = [];
 
   constructor(
-    private readonly rows: () => Row[],
+    private readonly listed: () => Row[],
     private readonly mark: keyof Row,
     /** Rows of which this is not true can't be ticked. */
     readonly can: (row: Row) => boolean = () => true,
+    /** The member by which a row is known again: what is ticked while the list comes anew stays so. */
+    private readonly key?: keyof Row,
   ) {}
 
   /** In the list's order. */
   get ticked() {
-    return this.rows().filter((row) => this.has(row));
+    return this.rows().filter((row) => this.can(row) && row[this.mark]);
   }
 
   /** There is something to tick … */
@@ -24,10 +27,12 @@ export class Ticks<Row extends object> {
 
   /** … and nothing of it is left. */
   get all() {
-    return this.any && this.rows().every((row) => !this.can(row) || this.has(row));
+    return this.any && this.rows().every((row) => !this.can(row) || row[this.mark]);
   }
 
   has(row: Row) {
+    // It may have to take over its tick first.
+    this.rows();
     return this.can(row) && !!row[this.mark];
   }
 
@@ -42,6 +47,17 @@ export class Ticks<Row extends object> {
   /** What was dealt with is ticked no longer, also while the list is still to come again. */
   clear() {
     for (const row of this.ticked) row[this.mark] = false as Row[keyof Row];
+  }
+
+  /** The rows as they are listed now; new ones take over the ticks of those whose place they take. */
+  private rows() {
+    const { key, mark, seen } = this;
+    const rows = this.listed();
+    if (!key || rows === seen) return rows;
+    this.seen = rows;
+    const ticked = new Set(seen.filter((row) => row[mark]).map((row) => String(row[key])));
+    for (const row of rows) if (ticked.has(String(row[key]))) row[mark] = true as Row[keyof Row];
+    return rows;
   }
 }
 

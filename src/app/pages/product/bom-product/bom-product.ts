@@ -67,21 +67,23 @@ export class BomProductPage implements OnInit {
 
   readonly list = new PagedList(
     20,
-    (page, { inids, ...filter }) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, {
-          ...inCapitals(filter),
-          ...page,
-          inids,
-          notid: '',
-        })
-        .then(came),
+    (page, { inids, ...filter }) => {
+      // At once: the next decision would take them along.
+      if (!page.posStart) this.ticks.clear();
+      const query = { ...inCapitals(filter), ...page, inids, notid: '' };
+      return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, query).then(came);
+    },
     { ...anyProduct('check'), inids: '' },
   );
   readonly filters = new ProductFilters(this.lookups, REVIEW_FILTER);
 
   multiSelect = false;
-  readonly ticks = new Ticks<MproductRow>(() => this.list.rows, 'selected');
+  readonly ticks: Ticks<MproductRow> = new Ticks<MproductRow>(
+    () => this.list.rows,
+    'selected',
+    undefined,
+    'm_product_id',
+  );
   /** Whoever has this menu may change the relations of approved products. */
   private readonly menus = this.lookups.list('searchAccess', { menuName: '产品关系管理' });
 
@@ -97,9 +99,7 @@ export class BomProductPage implements OnInit {
     void this.menus.ask();
   }
 
-  /** What was ticked has been dealt with: until the list has come again, the next decision would take it along. */
   ionViewWillEnter() {
-    this.ticks.setAll(false);
     void this.list.renew();
   }
 
@@ -157,9 +157,7 @@ export class BomProductPage implements OnInit {
     const request = () =>
       this.erp.postCommonUrlInfo<ServerReply>(`${API}/delete`, '', { m_product_ids });
     const texts = { done: '操作成功', failed: TRY_AGAIN };
-    if (!(await this.actions.send(request, texts))) return;
-    this.ticks.setAll(false);
-    void this.list.reload();
+    if (await this.actions.send(request, texts)) void this.list.reload();
   }
 
   /** Other products may be made of it. Of several, only the first one is looked up. */

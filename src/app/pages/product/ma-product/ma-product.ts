@@ -19,17 +19,9 @@ import { ProductSearch } from '../product-search';
 
 const API = '/api/v1/mproduct';
 
-const listOf = (erp: WorkflowProvider, type: number) =>
-  new PagedList(
-    100,
-    (page, filter) => {
-      const query = { type, ...inCapitals(filter), ...page };
-      return erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query).then(came);
-    },
-    anyProduct('price_type'),
-  );
+type PricedFilter = ReturnType<typeof anyProduct<'price_type'>>;
 
-interface Segment extends ListTab<ReturnType<typeof listOf>> {
+interface Segment extends ListTab<PagedList<MproductRow, PricedFilter>> {
   ticks: Ticks<MproductRow>;
 }
 
@@ -53,10 +45,11 @@ export class MaProductPage {
   private readonly actions = inject(PageActions);
 
   private readonly priceTypes = inject(ProductLookups).priceTypes();
-  readonly filters = new ProductFilters<ReturnType<typeof anyProduct<'price_type'>>>(
-    inject(ProductLookups),
-    ['产品报价类别', 'price_type', choiceOf(this.priceTypes)],
-  );
+  readonly filters = new ProductFilters<PricedFilter>(inject(ProductLookups), [
+    '产品报价类别',
+    'price_type',
+    choiceOf(this.priceTypes),
+  ]);
 
   readonly tabs = [this.segment('notSetting', '未设置', 0), this.segment('setted', '已设置', 1)];
   curStatus = 'notSetting';
@@ -79,14 +72,11 @@ export class MaProductPage {
     return this.tabs.find(({ value }) => value === this.curStatus)!;
   }
 
-  /** What was ticked has been dealt with: until the list has come again, the next tap would take it along. */
   ionViewWillEnter() {
-    this.current.ticks.setAll(false);
     void this.current.list.renew();
   }
 
   segmentChanged() {
-    this.current.ticks.setAll(false);
     this.filters.changed('category');
   }
 
@@ -128,13 +118,23 @@ export class MaProductPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${name}`, '', query),
       { done: '操作成功', failed: TRY_AGAIN, as: 'toast' },
     );
-    if (!done) return;
-    this.current.ticks.setAll(false);
-    void this.current.list.reload();
+    if (done) void this.current.list.reload();
   }
 
   private segment(value: string, title: string, type: number): Segment {
-    const list = listOf(this.erp, type);
-    return { value, title, list, ticks: new Ticks<MproductRow>(() => list.rows, 'selected') };
+    const list = new PagedList<MproductRow, PricedFilter>(
+      100,
+      (page, filter) => {
+        // At once: the next tap would take them along.
+        if (!page.posStart) ticks.clear();
+        const query = { type, ...inCapitals(filter), ...page };
+        return this.erp
+          .getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query)
+          .then(came);
+      },
+      anyProduct('price_type'),
+    );
+    const ticks = new Ticks<MproductRow>(() => list.rows, 'selected', undefined, 'm_product_id');
+    return { value, title, list, ticks };
   }
 }
