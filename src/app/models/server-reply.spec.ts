@@ -32,6 +32,7 @@ it.each<[reply: object, reason: string]>([
   [{ result: '0', list: [], error: '请输入完整的编号' }, '请输入完整的编号'],
   [{ result: -10 }, '没有数据'],
   [{ message: '会话已过期' }, '会话已过期'],
+  [{ result: 2, message: '没有权限' }, '没有权限'],
   [{ list: { result: 0, msg: '系统繁忙' } }, '系统繁忙'],
 ])('tells why a server gives none: %j', (reply, reason) => {
   expect(() => rowsIn(reply as { list: object[] }, 'list')).toThrow(reason);
@@ -48,6 +49,7 @@ it.each<[reply: unknown, refusal: string]>([
   [{ result: 0 }, '没有数据'],
   [{ result: 0, message: '没有权限', name: '', total: 0, list: [] }, '没有权限'],
   [{ message: '会话已过期' }, '会话已过期'],
+  [{ result: 2, message: '没有权限' }, '没有权限'],
 ])('takes a record for what it brings: %j', (reply, refusal) => {
   expect(refusalIn(reply)).toBe(refusal);
 });

@@ -60,16 +60,21 @@ const isNothing = (value: unknown) =>
   !value || value === '0' || (typeof value === 'object' && !Object.keys(value).length);
 
 /**
- * Why a record did not come; empty when it did. What came counts whatever `result` says, and only where nothing did
- * is a text of the server's a refusal. An empty list is one that came, unless the server has a word against it.
+ * Why a reply brings nothing; empty where there simply is nothing. The server's words count unless its code says that
+ * all went well, and beside an empty list only when the code says no. The code alone refuses nothing that is `named`.
  */
+function reasonIn(answer: Answered, list: unknown, named = !!list) {
+  const denied = deniedBy(answer);
+  if (ok(answer) || (list && !denied)) return '';
+  return wordsOf(answer) || (denied && !named ? NO_DATA : '');
+}
+
+/** Why a record did not come; empty when it did. What came counts whatever `result` says. */
 export function refusalIn(reply: unknown): string {
   if (reply === null) return NO_DATA;
   if (typeof reply !== 'object' || Array.isArray(reply)) return '';
-  const answer = reply as Answered;
-  const brought = broughtBy(answer);
-  if (anyResult(answer as ServerReply) || !brought.every(isNothing)) return '';
-  return wordsOf(answer) || (deniedBy(answer) && !brought.some(Array.isArray) ? NO_DATA : '');
+  const brought = broughtBy(reply as Answered);
+  return brought.every(isNothing) ? reasonIn(reply as Answered, brought.find(Array.isArray)) : '';
 }
 
 /** A reply that has come: null in place of all that a record should hold is no answer. */
@@ -97,9 +102,8 @@ export function rowsIn(reply: unknown, name?: PropertyKey): unknown {
   const { [member]: held } = answer;
   const rows = linesOf(held as unknown[]);
   if (rows.length) return rows;
-  const said = wordsOf(answer);
-  const refused = deniedBy(answer) ? said || !(member in answer) : said && !held && !ok(answer);
-  if (refused) throw new Refusal(said || NO_DATA);
+  const reason = reasonIn(answer, held, member in answer);
+  if (reason) throw new Refusal(reason);
   return held ? rowsIn(held as unknown[]) : rows;
 }
 
