@@ -71,6 +71,12 @@ export class FlowActions extends PageActions {
     return (this.changes = new Changes(edited));
   }
 
+  /** For a form inside the page that writes something itself: nobody is asked about it. */
+  own(write: () => unknown) {
+    if (this.changes) this.changes.own(write);
+    else write();
+  }
+
   /** Asks for the approval opinion; nothing when the user cancelled. */
   async askOpinion({ oper, title, message, missing }: OpinionDialog) {
     if (oper !== this.opinionOn) this.opinion.value = '';

@@ -14,7 +14,8 @@ it.each([
 );
 
 it('asks again for an amount that was changed and changed back', async () => {
-  const flow = { once: (ask: () => unknown) => ask(), confirm: vi.fn(async () => true) };
+  const run = (act: () => unknown) => act();
+  const flow = { once: run, own: run, confirm: vi.fn(async () => true) };
   const message = '{"amount":50,"isSubCompnay":0}';
   TestBed.configureTestingModule({
     providers: [

@@ -43,7 +43,8 @@ export class AdvanceFunding {
   forgetOldRest() {
     const { choice, amount, rest } = this.fields;
     const changed = [this.opened, this.asked].some((before) => difference(before, amount?.value));
-    if (rest && (changed || same(choice?.value, NO_FUNDING))) rest.value = '';
+    if (rest && (changed || same(choice?.value, NO_FUNDING)))
+      this.flow.own(() => (rest.value = ''));
   }
 
   /** False when the payment may not go on; the user has been told. */
@@ -64,7 +65,7 @@ export class AdvanceFunding {
       }
       if (!(await this.flow.confirm(`剩余垫资金额为${residue},是否确认提交吗?`))) return false;
     }
-    rest.value = residue;
+    this.flow.own(() => (rest.value = residue));
     this.asked = amount?.value;
     return true;
   }
