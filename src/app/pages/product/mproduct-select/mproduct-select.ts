@@ -12,7 +12,15 @@ import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductLookups } from '../product-lookups';
-import { Choices, RelationSetup, setupOf, skuOptions, subcategoryOf } from './relation-setup';
+import {
+  Choices,
+  Option,
+  RelationSetup,
+  offering,
+  setupOf,
+  skuOptions,
+  subcategoryOf,
+} from './relation-setup';
 
 defineCustomElement();
 
@@ -21,7 +29,7 @@ const API = '/api/v1/mproduct';
 interface Choice {
   member: keyof Choices;
   any: string;
-  options: { id: Code; name: string }[];
+  options: Option[];
 }
 
 /** Adds products to one relation of another product, one after the other. */
@@ -129,16 +137,19 @@ export class MproductSelectPage {
   private async initUI() {
     if (!this.categories.value && !(await this.categories.ask()))
       throw new Error(this.categories.failure);
-    const setup = setupOf(this.fromtab, this.fatherProduct, await this.firstMember());
+    const member = await this.firstMember();
+    const setup = setupOf(this.fromtab, this.fatherProduct, member);
+    const { presets } = setup;
     this.setup = setup;
-    Object.assign(this.list.filter, setup.presets);
+    Object.assign(this.list.filter, presets);
     const { categories, brands } = this.categories.lists!;
     const [category, , brand, sku] = this.choices;
-    category.options = categories;
-    brand.options = brands;
-    sku.options = skuOptions(setup.skus);
+    const like = member ?? this.fatherProduct;
+    category.options = offering(categories, presets.category, like.m_product_category_name);
+    brand.options = offering(brands, presets.brand, like.bandname);
+    sku.options = offering(skuOptions(setup.skus), presets.sku, like.sku_str);
     this.offerSubcategories();
-    return setup.presets;
+    return presets;
   }
 
   private async firstMember() {
@@ -149,8 +160,12 @@ export class MproductSelectPage {
   }
 
   private offerSubcategories() {
-    const { category } = this.list.filter;
+    const { category, subcategory } = this.list.filter;
     const { subcategories } = this.categories.lists!;
-    this.choices[1].options = subcategories.filter(({ parent_id }) => same(parent_id, category));
+    this.choices[1].options = offering(
+      subcategories.filter(({ parent_id }) => same(parent_id, category)),
+      subcategory,
+      this.fatherProduct.m_product_subcategory_name,
+    );
   }
 }

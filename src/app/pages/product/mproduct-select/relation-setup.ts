@@ -9,6 +9,11 @@ export interface Choices {
   sku: string;
 }
 
+export interface Option {
+  id: Code;
+  name: string;
+}
+
 type Member = keyof Choices;
 
 /** What a relation of a product may be given. */
@@ -97,5 +102,11 @@ export function setupOf(
 export const subcategoryOf = (category: Code, father: MproductRow): Code =>
   same(category, father.m_product_category_id) ? father.m_product_subcategory_id || '0' : '0';
 
-export const skuOptions = (codes: string[]) =>
+export const skuOptions = (codes: string[]): Option[] =>
   codes.map((code) => ({ id: code, name: SKUS.find(({ value }) => value === code)!.name }));
+
+/** What the relation prescribes can be read, even where the list lacks it. */
+export const offering = (options: Option[], id: Code, name?: string): Option[] =>
+  same(id, 0) || options.some((option) => same(option.id, id))
+    ? options
+    : [...options, { id, name: name || String(id) }];

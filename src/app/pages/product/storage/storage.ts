@@ -16,7 +16,7 @@ const API_INVENTORY_LIST = '/api/v1/mproduct/inventoryList';
 const LINES: RecordText<InventoryItem>[][] = [
   [
     ['产品代号:', 'm_product_name', 'red'],
-    ['备件状态:', 'testresult', 'red'],
+    ['备件状态:', 'testresult'],
   ],
   [
     ['序列号:', 'sn'],

@@ -220,6 +220,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
       cbankeListId: cbanklistid,
       cbPartnerId: id,
       payAim: name2,
+      isPersonal: 'N',
       bankName: openingbank,
       bankNo: cardno,
     });

@@ -21,7 +21,7 @@ import { SaleShare } from './share-line';
         (valueChange)="typeName($event)"
         (pick)="selectPerson()"
       />
-      <flow-note label="分摊比例" required [value]="(form.share_per ?? '') + '%'" />
+      <flow-note label="分摊比例" required [value]="(form.share_per || 0) + '%'" />
       <label>
         0
         <input
@@ -30,7 +30,7 @@ import { SaleShare } from './share-line';
           min="0"
           max="100"
           aria-label="分摊比例"
-          [value]="form.share_per"
+          [value]="form.share_per || 0"
           (input)="form.share_per = share.valueAsNumber"
         />
         100
