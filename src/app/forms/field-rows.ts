@@ -12,6 +12,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { defineCustomElement as defineToggle } from '@ionic/core/components/ion-toggle.js';
 import { addIcons } from 'ionicons';
 import { chevronForward, closeCircle } from 'ionicons/icons';
+import { DatedText } from '../components/dated-text';
 import { FilterMenu } from '../lists/filter-menu';
 import { plainAmount } from '../models/amounts';
 import { isOn, same } from '../models/codes';
@@ -26,11 +27,11 @@ defineToggle();
 /** A value that is only shown. */
 @Component({
   selector: 'flow-note',
-  imports: [FlowRow],
+  imports: [DatedText, FlowRow],
   template: `
     @if (may.view) {
       <flow-row [row]="this">
-        <span class="text">{{ value() }}</span>
+        <dated-text class="text" [text]="value()" />
       </flow-row>
     }
   `,
@@ -128,7 +129,7 @@ export class FlowArea extends FieldRow {
 /** Opens a list to choose from: `<flow-pick label="项目" [value]="forms.name" (pick)="chooseProject()" />`. */
 @Component({
   selector: 'flow-pick',
-  imports: [FlowRow, IonIcon],
+  imports: [DatedText, FlowRow, IonIcon],
   template: `
     @let right = may;
     @if (right.view) {
@@ -141,10 +142,12 @@ export class FlowArea extends FieldRow {
             [attr.aria-labelledby]="labelId + ' ' + valueId"
             (click)="pick.emit()"
           >
-            <span [id]="valueId">{{ value() || '请选择' }}</span><ion-icon name="chevron-forward" />
+            <dated-text [id]="valueId" [text]="value() || '请选择'" /><ion-icon
+              name="chevron-forward"
+            />
           </button>
         } @else {
-          <span class="text">{{ value() }}</span>
+          <dated-text class="text" [text]="value()" />
         }
       </flow-row>
     }

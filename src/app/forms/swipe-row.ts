@@ -49,12 +49,9 @@ addIcons({ 'trash-outline': trashOutline });
       margin-inline-end: 0;
     }
 
+    /* The primary colour, a tenth of it on white. */
     swipe-row.marked ion-item {
-      --background: color-mix(
-        in srgb,
-        var(--ion-color-primary) 10%,
-        var(--ion-background-color, #fff)
-      );
+      --background: #eaf0fb;
     }
 
     swipe-row .row {

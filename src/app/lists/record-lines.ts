@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { DatedText, hasDate } from '../components/dated-text';
 
 type Value<Row> = (keyof Row & string) | ((row: Row) => unknown);
 
@@ -29,15 +30,13 @@ export const framed =
   (row: Row) =>
     `(${caption}${plain(row[member])})`;
 
-/** A period may take two lines, but no date in it. */
-const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
-
 /**
  * What a list's row says: an array of lines, each an array of its texts:
  * `<record-lines [lines]="[[['产品代号:', 'name', 'red'], ['', 'sku_str']], [['', 'description']]]" [record]="product" />`
  */
 @Component({
   selector: 'record-lines',
+  imports: [DatedText],
   host: { '[class.long]': 'long' },
   template: `
     @for (line of lines(); track line) {
@@ -47,8 +46,10 @@ const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
           @if (text[0] || value) {
             <span [class]="classOf(text)" [style.color]="colourOf(text)"
               ><span class="caption">{{ text[0] }}</span>
-              @for (piece of piecesOf(value); track $index) {
-                <span [class.date]="piece !== value">{{ piece }}</span>
+              @if (hasDate(value)) {
+                <dated-text [text]="value" />
+              } @else {
+                <span>{{ value }}</span>
               }</span
             >&ngsp;
           }
@@ -78,7 +79,7 @@ const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
       font-weight: var(--heading, inherit);
     }
 
-    /* A caption stays with the beginning of its value, and a date in one piece. */
+    /* A caption stays with the beginning of its value. */
     .line > span {
       display: inline-block;
       max-width: 100%;
@@ -86,10 +87,6 @@ const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
 
     .line > span:has(+ span > .caption:not(:empty)) {
       margin-inline-end: 6px;
-    }
-
-    .date {
-      display: inline-block;
     }
 
     .caption {
@@ -113,6 +110,7 @@ const PERIOD = /^(\d{4}-[^~]*~)(\d{4}-[^~]*)$/;
 export class RecordLines<Row extends object> {
   readonly lines = input.required<RecordText<Row>[][]>();
   readonly record = input.required<Row>();
+  readonly hasDate = hasDate;
 
   /** Four lines and more on the screen, where one with many texts takes two. */
   get long() {
@@ -122,10 +120,6 @@ export class RecordLines<Row extends object> {
   valueOf([, value]: RecordText<Row>) {
     const row = this.record();
     return plain(typeof value === 'function' ? value(row) : row[value]);
-  }
-
-  piecesOf(value: unknown) {
-    return PERIOD.exec(String(value))?.slice(1) ?? [value];
   }
 
   classOf([, , look]: RecordText<Row>) {

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { DatedText } from '../../../components/dated-text';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
@@ -28,7 +29,7 @@ export type ChosenTrip =
 /** Chooses the trip whose costs are claimed. */
 @Component({
   selector: 'page-tour-apply-select',
-  imports: [PickList],
+  imports: [DatedText, PickList],
   template: `
     <pick-list
       title="差旅申请信息"
@@ -41,7 +42,7 @@ export type ChosenTrip =
       <ng-template let-trip>
         <strong>{{ trip.project_NAME }}&nbsp; {{ trip.project_NUM }}</strong>
         <small>{{ trip.transportation }}&nbsp; {{ trip.destination }}</small>
-        <small>{{ trip.START_DATE }}~{{ trip.RETURN_DATE }}</small>
+        <small><dated-text [text]="[trip.START_DATE, trip.RETURN_DATE].join('~')" /></small>
         <small>{{ trip.reason }}</small>
       </ng-template>
     </pick-list>

@@ -29,7 +29,11 @@ type Row = Record<string, unknown>;
         />
       </ng-template>
     </paged-rows>
-    <sum-footer [sums]="list.reply?.sums ?? []" />
+    @if (list.reply?.sums; as sums) {
+      @if (sums.length) {
+        <ion-footer><sum-footer [sums]="sums" /></ion-footer>
+      }
+    }
   `,
 })
 export class ContractCommonPage implements OnInit {

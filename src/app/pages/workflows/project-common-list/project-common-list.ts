@@ -29,7 +29,9 @@ type Row = Record<string, unknown>;
         <p class="list-end">没有明细</p>
       }
     </ion-content>
-    <sum-footer [sums]="sums" />
+    @if (sums.length) {
+      <ion-footer><sum-footer [sums]="sums" /></ion-footer>
+    }
   `,
 })
 export class projectCommonListPage implements OnInit {

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { DatedText } from '../../../components/dated-text';
 import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
@@ -43,7 +44,7 @@ const MONTHS = [
 /** Projects that their customers have not accepted yet, and what managers write on them each month. */
 @Component({
   selector: 'page-zude-accept-list',
-  imports: [FeedbackPanel, ListSearch, PAGE_PARTS, PagedRows, RecordLines],
+  imports: [DatedText, FeedbackPanel, ListSearch, PAGE_PARTS, PagedRows, RecordLines],
   providers: [PageActions],
   template: `
     <title-bar [title]="title">
@@ -65,9 +66,10 @@ const MONTHS = [
         >
           <record-lines [lines]="NAMES" [record]="record" />
           <span class="more">
-            项目日期：{{ record.start_date }}~<span [class.late]="over3month(record.end_date)">{{
-              record.end_date
-            }}</span>
+            项目日期：<dated-text [text]="(record.start_date ?? '') + '~'" /><dated-text
+              [class.late]="over3month(record.end_date)"
+              [text]="record.end_date"
+            />
           </span>
           <span class="more">
             销售区域：{{ record.sale_area }} 客户名称：{{ record.cust_name }}

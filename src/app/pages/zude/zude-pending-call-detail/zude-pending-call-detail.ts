@@ -1,4 +1,5 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { DatedText } from '../../../components/dated-text';
 import { FlowGroup } from '../../../forms/flow-group';
 import { RecordRow, RecordRows } from '../../../forms/record-rows';
 import { Answer } from '../../../lists/answer';
@@ -37,7 +38,7 @@ const ASSET_ROWS = [
 /** A call that has been open for days: its device, its ticket, its project and what was done. */
 @Component({
   selector: 'page-zude-pending-call-detail',
-  imports: [AnswerState, FlowGroup, PAGE_PARTS, RecordRows],
+  imports: [AnswerState, DatedText, FlowGroup, PAGE_PARTS, RecordRows],
   template: `
     @let info = report.value;
     <title-bar
@@ -60,7 +61,7 @@ const ASSET_ROWS = [
             <p [class.new]="step.oper === '新派工单'">
               {{ $index + 1 }}&nbsp;&nbsp;{{ step.oper }}&nbsp;&nbsp;{{
                 step.operDesc
-              }}&nbsp;&nbsp;{{ step.operTime }}
+              }}&nbsp;&nbsp;<dated-text [text]="step.operTime" />
             </p>
           } @empty {
             <p>还没有处理记录</p>
