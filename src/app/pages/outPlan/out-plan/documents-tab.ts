@@ -131,6 +131,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
 
   /** The chosen one stays so. */
   override async renew() {
+    if (!this.chosen) this.tapped = undefined;
     const came = await super.renew();
     const id = this.tapped?.n_document_id;
     if (came) this.tapped = this.list.rows.find((row) => same(row.n_document_id, id));

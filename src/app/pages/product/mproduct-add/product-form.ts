@@ -48,19 +48,10 @@ export const bodyOf = (form: ProductForm) => ({
 
 /** As a list shows it, with the names of its codes. */
 export const rowOf = (form: ProductForm, names: Partial<MproductRow>): MproductRow => ({
-  m_product_id: form.m_product_id,
-  name: form.pname,
+  ...bodyOf(form),
   producttype: form.mptype === 'S' ? '服务' : '产品',
-  m_product_category_id: form.category,
-  m_product_subcategory_id: form.subcategory,
-  kind: form.kind,
-  make: form.brand,
-  sku: form.pnum,
-  m_ATTRIBUTE_ID: form.maptype,
-  m_UNITS_MEASUREMENT: form.munits,
   releasedatestr: form.releasedate,
   eoldatestr: form.eoldate,
-  description: form.desc,
   ...names,
 });
 
