@@ -55,8 +55,11 @@ export interface Sending<Reply> {
   judge?: (reply: Reply) => boolean;
   /** What the indicator says; false where the page shows itself that it is `busy`. */
   indicator?: string | false;
-  /** The record that the request is about, where the others of the page need not wait for it. */
-  row?: object;
+  /**
+   * The record that the request is about, where the others of the page need not wait for it. A list that may come anew
+   * meanwhile has other records then: it gives what stays the same.
+   */
+  row?: object | string;
 }
 
 /** An `Answer` of the page. */
@@ -81,7 +84,7 @@ export class PageActions implements OnDestroy {
   /** How long the page's toasts stay, where not as long as others. */
   toastTime?: number;
   /** What the requests are about that are on their way: the page itself, or single rows. */
-  protected readonly running = new Set<object>();
+  protected readonly running = new Set<object | string>();
   protected closed = false;
   private readonly unanswered = inject(Unanswered).keys;
   private readonly lastTap = inject(LastTap);
@@ -98,7 +101,7 @@ export class PageActions implements OnDestroy {
   }
 
   /** One that is about this row. */
-  isBusyWith(row: object) {
+  isBusyWith(row: object | string) {
     return this.running.has(row);
   }
 
@@ -158,7 +161,7 @@ export class PageActions implements OnDestroy {
     request: () => Promise<Reply>,
     failed: (why: string) => void,
     indicator: string | false = '',
-    row?: object,
+    row?: object | string,
   ) {
     const fail = (failure: unknown) => {
       if (!this.closed) failed(readable(failure));
@@ -179,7 +182,7 @@ export class PageActions implements OnDestroy {
     request: () => Promise<Reply>,
     failed: (failure: unknown) => void,
     indicator: string | false,
-    row: object = this,
+    row: object | string = this,
   ) {
     if (this.running.has(row)) return undefined;
     this.running.add(row);

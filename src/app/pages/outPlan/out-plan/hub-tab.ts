@@ -43,9 +43,14 @@ export abstract class HubTab<Row extends object, Filter extends object> {
 
   /** A row waits for its own requests only. No indicator shows them: whoever wants the next too early is told. */
   protected mustWait(row: Row) {
-    const waits = this.actions.isBusyWith(row);
+    const waits = this.actions.isBusyWith(this.nameOf(row));
     if (waits) this.actions.toast('上一操作还未完成，请稍候');
     return waits;
+  }
+
+  /** The same one, also where the list has come anew since it was tapped. */
+  private nameOf(row: Row) {
+    return `${String(this.key)} ${String(row[this.key])}`;
   }
 
   /** The row holds at once what was saved of it. */
@@ -60,7 +65,7 @@ export abstract class HubTab<Row extends object, Filter extends object> {
 
   /** Asks the server something about a row. */
   protected ask<Answer>(row: Row, request: () => Promise<Answer>) {
-    return this.actions.once(request, (why) => this.actions.toast(why), false, row);
+    return this.actions.once(request, (why) => this.actions.toast(why), false, this.nameOf(row));
   }
 
   /** Has the server do something, asked first where there is a question. True when it is done. */
@@ -75,7 +80,7 @@ export abstract class HubTab<Row extends object, Filter extends object> {
     if (question && !(await this.actions.confirm(question))) return false;
     const sent = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
-      { done, failed: TRY_AGAIN, indicator: false, row },
+      { done, failed: TRY_AGAIN, indicator: false, row: this.nameOf(row) },
     );
     // It may be done all the same, or a colleague was faster.
     if (!sent) void this.renew();
