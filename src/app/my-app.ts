@@ -211,8 +211,8 @@ export class MyApp implements AfterViewInit {
     const told = this.overlays.any || document.querySelector('ion-alert, ion-action-sheet');
     const coming = this.registry.loading || AppState.JPUSH_MESSAGE;
     const signingIn = this.weChat.asked && this.nav.root === 'LoginPage';
-    const idle = !typed && !told && !coming && !signingIn && !this.transport.sending;
-    return idle && !!this.shownStack?.atRest;
+    const busy = signingIn || this.transport.sending || this.upgrade.downloading;
+    return !typed && !told && !coming && !busy && !!this.shownStack?.atRest;
   }
 
   private refreshInbox() {

@@ -32,6 +32,8 @@ export class AppUpgrade {
   private readonly browser = inject(BrowserWindow);
   private readonly messages = inject(Messages);
   private readonly state = inject(AppState);
+  /** The new package is on its way, maybe behind the user's back. */
+  downloading = false;
 
   /** Asks the user when the server announces a newer version; called once at start. */
   async offerUpgrade() {
@@ -105,12 +107,14 @@ export class AppUpgrade {
     const progress = (loaded: number, total: number) => {
       if (loaded !== total) alert.header = `下载进度：${progressText(loaded, total)}`;
     };
+    this.downloading = true;
     try {
       await this.transfer.download(apkUrl, file, { progress });
       await this.install(file);
     } catch (failure) {
       void this.messages.toast(`fileTransfer:${JSON.stringify(failure, ['code', 'message'])}`);
     } finally {
+      this.downloading = false;
       void alert.dismiss();
     }
     // Only the new app ends a forced upgrade: the user may have declined the installer.
