@@ -211,7 +211,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
     Object.assign(this.forms!, payeeOf(isPersonal, this.instance?.proposername));
   }
 
-  /** It may be the account of the person who is paid: that switch stays. */
+  /** An account belongs to a customer: the payee is no person any more. */
   async openPayAim() {
     const chosen = await this.modals.open<Chosen<PayeeAccount>>('queryPayAimPage');
     if (chosen?.operation !== 'select') return;
