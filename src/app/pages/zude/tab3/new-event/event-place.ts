@@ -30,20 +30,6 @@ type Ask = (path: string, query: Query) => Promise<PlaceReply | null>;
 /** What an event says of it. */
 export type Place = Pick<EventPlace, 'province' | 'city' | 'service_addr' | 'area'>;
 
-/** An answer that is asked for once, and again after a failure. */
-class LookUp<Value> extends Answer<Value> {
-  private running?: Promise<unknown>;
-
-  /** Why it is missing; empty when it is there. */
-  async missing() {
-    if (this.value === undefined) {
-      this.running ??= this.ask().finally(() => (this.running = undefined));
-      await this.running;
-    }
-    return this.failure;
-  }
-}
-
 /**
  * Where the device of a new event stands, and what follows from that. Each choice has look-ups of its own, so that
  * a late answer never belongs to another one.
@@ -104,14 +90,16 @@ export class EventPlace {
   /** Waits for what is on its way and asks again for what did not come. Empty when all is there. */
   async missing() {
     if (!this.province) return '';
-    const why = await this.cities.missing();
-    if (why || !this.city) return why;
-    return (await this.zone.missing()) || (await this.section.missing());
+    const { cities } = this;
+    if (!(await cities.ready())) return cities.failure;
+    if (!this.city) return '';
+    const { zone, section } = this;
+    return (await zone.ready()) && (await section.ready()) ? '' : zone.failure || section.failure;
   }
 
   private lookUpCities() {
     const { province } = this;
-    return new LookUp(async () => {
+    return new Answer(async () => {
       const { city } = await this.request('findCityByProvince', { province });
       return linesOf(city);
     });
@@ -119,7 +107,7 @@ export class EventPlace {
 
   private lookUpZone() {
     const { province, chosenCity } = this;
-    return new LookUp(async () => {
+    return new Answer(async () => {
       if (same(chosenCity, SHANGHAI)) return '上海市';
       return (await this.request('findzoneandarea', { cid: province })).zone ?? '';
     });
@@ -127,7 +115,7 @@ export class EventPlace {
 
   private lookUpSection() {
     const { chosenCity: city_id, loc_num } = this;
-    return new LookUp(async () => {
+    return new Answer(async () => {
       return (await this.request('findarea', { city_id, loc_num })).section ?? '';
     });
   }

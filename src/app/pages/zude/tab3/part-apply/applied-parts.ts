@@ -105,6 +105,7 @@ export class AppliedParts {
     () => this.applied.value?.data ?? [],
     'check',
     isOpen,
+    'id',
   );
   isToMe = '';
   deliveryaddr = '';
@@ -245,10 +246,7 @@ export class AppliedParts {
   private async queryPartChoosed() {
     const query = { event_id: this.event_id() };
     const reply = await this.zude.getCommonUrlInfo<AppliedReply>(API_QUERY_PART_CHOOSED, query);
-    const ticked = this.ticks.ticked.map(({ id }) => id);
-    const data = rowsIn(reply, 'data').map((row): ZudePartApplyRow => {
-      return { ...row, check: ticked.some((id) => same(id, row.id)) };
-    });
+    const data = rowsIn(reply, 'data');
     const { orgid, YorN } = reply?.info20160311 ?? {};
     // What the user has chosen stays, unless it is settled.
     if (!this.orgid || YorN === 'N') this.changes.own(() => (this.orgid = orgid ?? ''));
