@@ -77,6 +77,8 @@ export class ModalPages {
     let element: HTMLIonModalElement | undefined;
     let gone = false;
     const close = async (result?: unknown) => {
+      // Nor does anything come that was tapped in it.
+      if (!gone) this.lastTap.next();
       gone = true;
       await element?.dismiss(result);
     };

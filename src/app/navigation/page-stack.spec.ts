@@ -20,6 +20,26 @@ it('opens what was tapped last', async () => {
   expect(entered).toEqual([{ id: 2 }]);
 });
 
+it.each([
+  ['a field or a button', '<section class="ion-page"><button></button></section>', false],
+  ['the text beside them', '<section class="ion-page"><p></p></section>', true],
+  ['the end of a message', '<ion-alert><button></button></ion-alert>', true],
+])('after a tap on %s, what was tapped before it comes or not', async (_case, html, comes) => {
+  let come!: (page: Type<unknown>) => void;
+  const code = new Promise<Type<unknown>>((resolve) => (come = resolve));
+  TestBed.configureTestingModule({
+    providers: [PageStack, { provide: PAGES, useValue: { HomePage: () => code } }],
+  });
+  const stack = TestBed.inject(PageStack);
+  stack.show({ addEventListener: () => undefined, push: vi.fn() } as never, false);
+
+  const opened = stack.push('HomePage');
+  document.body.innerHTML = html;
+  document.querySelector<HTMLElement>('button, p')!.click();
+  come(class {});
+  expect(await opened).toBe(comes);
+});
+
 it('brings no page that is still on its way when the sign-in ends', async () => {
   let come!: (page: Type<unknown>) => void;
   const code = new Promise<Type<unknown>>((resolve) => (come = resolve));
