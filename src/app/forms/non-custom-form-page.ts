@@ -201,6 +201,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       .filter(({ name }) => [...known, ...extra].includes(name))
       .map(({ name }) => ({ text: BUTTONS[name].text }));
     this.W_FORM_NOTEOPER = currentEntry(instance);
+    if (this.id) this.flowActions.found(this.newFlow);
     this.afterLoad();
   }
 
@@ -355,10 +356,11 @@ export abstract class NonCustomFormPage<Forms extends object>
   // The footer's actions. Each gives the server's reply, or nothing when it was not asked or did not answer.
 
   async doSave(): Promise<SavedFlow | undefined> {
-    const { adoptsAlways, afterSave, emptied, saved, showId, store } = this.flow;
+    const { adoptsAlways, afterSave, emptied, saved, store } = this.flow;
     if (!this.vaildForm() || !(await this.beforeSend('save'))) return undefined;
     for (const member of emptied?.(this.forms!) ?? []) (this.forms as Fields)[member] = '';
     const body = { instance: this.getInstanceParam(), forms: this.getFormParam() };
+    const sent = structuredClone(this.edited);
     const reply = await this.flowActions.send<SavedFlow>(
       () =>
         store === 'shared'
@@ -371,12 +373,12 @@ export abstract class NonCustomFormPage<Forms extends object>
         failed: '保存失败',
         as: { failed: 'toast' },
         judge: saved,
-        creates: !this.id && `flow ${showId}`,
+        creates: !this.id && this.newFlow,
       },
     );
     if (!reply) return undefined;
-    this.changes.settle();
-    if (adoptsAlways || !this.id) this.adoptIds(reply);
+    this.changes.settle(sent);
+    if (adoptsAlways || !this.id) this.changes.own(() => this.adoptIds(reply));
     if (afterSave === 'inbox') await this.flowActions.leave('inbox', this.callback);
     else void this.flowActions.refresh(this.callback);
     return reply;
@@ -408,7 +410,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         refused: (answer) => (refusal = answer)?.message || '操作失败',
         failed: '提交失败',
         as: { failed: 'toast' },
-        creates: !this.id && `flow ${showId}`,
+        creates: !this.id && this.newFlow,
       },
     );
     if (refusal && validate) await this.afterRefusal(refusal);
@@ -467,6 +469,11 @@ export abstract class NonCustomFormPage<Forms extends object>
     Object.assign(this.instance!, ids);
     // Some replies name none, and some pages know none before: the record's own key stays.
     if (this.flow.key && this.pid) Object.assign(this.forms!, { [this.flow.key]: this.pid });
+  }
+
+  /** What is made when the flow is new: of which kind, and whose. */
+  private get newFlow() {
+    return `flow ${this.flow.path} ${this.instance?.h_people_id}`;
   }
 
   private ownKey(forms: Forms | undefined) {

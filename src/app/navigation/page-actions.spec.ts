@@ -93,7 +93,8 @@ describe('a request of a page', () => {
     ['after a failure of the server, is simply sent', new ServerFailure(500), true, 2],
     ['without a network, is simply sent', new ServerFailure(0, undefined, false), true, 2],
     ['that makes nothing new, is simply sent', new ServerFailure(0), false, 2],
-  ])('another try %s', async (_case, failure, makes, times) => {
+    ['once its user has looked, is simply sent', new ServerFailure(0), true, 2, 'event 7'],
+  ])('another try %s', async (_case, failure, makes, times, seen = '') => {
     const { actions, asked } = open();
     let sent = 0;
     const request = () => {
@@ -102,6 +103,7 @@ describe('a request of a page', () => {
     };
     const send = () => actions.send(request, { creates: makes && 'event 7' });
     await send();
+    actions.found(seen);
     // From another page.
     const next = TestBed.runInInjectionContext(() => new PageActions());
     void next.send(request, { creates: makes && 'event 7' });

@@ -156,6 +156,11 @@ export class PageActions implements OnDestroy {
     return undefined;
   }
 
+  /** The user looks at what was made, or at another of its kind: whoever makes a new one now means it. */
+  found(created: string) {
+    this.unanswered.delete(created);
+  }
+
   /** The same for a reply that the page judges itself, or that only answers a question. A page that is gone is silent. */
   once<Reply>(
     request: () => Promise<Reply>,

@@ -40,7 +40,7 @@ export abstract class SalesFormPage<Fields extends Sold>
 
   override async doSave() {
     const reply = await super.doSave();
-    if (reply) this.forms!.w_form_contract_id ||= this.pid;
+    if (reply) this.changes.own(() => (this.forms!.w_form_contract_id ||= this.pid));
     return reply;
   }
 

@@ -91,6 +91,11 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return forwarded && !this.component?.editable;
   }
 
+  /** What is made when the flow is new: of which kind, and whose. */
+  private get newFlow() {
+    return `flow ${this.key} ${this.instance?.h_people_id}`;
+  }
+
   get haveAttachment() {
     return !!this.erp.getHaveAttachment(this.key);
   }
@@ -133,6 +138,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     }
     this.meta = meta;
     this.columns = rightsIn(meta['columnList'] as ColumnRight[]);
+    if (this.id) this.flow.found(this.newFlow);
     if (!load) return;
     this.component = this.slot().createComponent(load).instance;
     this.component.setMeta(meta);
@@ -172,7 +178,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     const reply = await this.flow.send(request, {
       as: 'toast',
       judge: anyResult,
-      creates: !this.id && `flow ${this.key}`,
+      creates: !this.id && this.newFlow,
     });
     if (!reply) return;
     // Done, but not without a remark.
