@@ -112,7 +112,7 @@ export class RelationTab {
     if (!(await this.send(group, request, '修改失败'))) this.newNames.set(id, inputs);
   }
 
-  private async delete(row: object, path: string, query: object) {
+  private async delete(row: RelationRow, path: string, query: object) {
     if (!(await this.actions.confirm('是否删除？'))) return;
     await this.send(row, () => this.post(path, query), '删除失败');
   }
@@ -134,13 +134,14 @@ export class RelationTab {
     await this.send(row, () => this.post(path, query), `${action}失败`);
   }
 
-  /** Nothing covers the page meanwhile; a second tap on the same row does nothing. */
+  /** Nothing covers the page meanwhile; a second tap on the same row does nothing, also in a list that has come anew. */
   private async send(
-    row: object,
+    tapped: RelationList | RelationRow,
     request: () => Promise<ServerReply>,
     failed: string,
     creates = '',
   ) {
+    const row = tapped instanceof RelationList ? tapped : keyOf(tapped);
     if (this.actions.isBusyWith(row)) return false;
     const traits = { failed, as: { failed: 'toast' }, indicator: false, row, creates } as const;
     const done = await this.actions.send(request, traits);
@@ -157,3 +158,7 @@ export class RelationTab {
     return { inids: String(m_product_id) };
   }
 }
+
+/** Of a line, a relation or a group. */
+const keyOf = ({ bomid, m_equivalence_id, m_product_alias_id, m_product_id }: RelationRow) =>
+  [bomid, m_equivalence_id, m_product_alias_id, m_product_id].join();
