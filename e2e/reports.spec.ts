@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
-import { chooseDate } from './flow-steps';
+import { choose, chooseDate } from './flow-steps';
 import { fire, freshAccount, posePhone, signIn, type TestAccount } from './support';
 import { breakDown, giveTicket, openHub, openInHost } from './ticket-steps';
 
@@ -107,6 +107,13 @@ test('a block keeps its figures when their successors do not come, but none of a
   await page.getByRole('button', { name: '确定', exact: true }).click();
   await expect(requests).toContainText('系统繁忙');
   await expect(requests).not.toContainText(name);
+
+  // Nor are they shown as those of a filter that is only being chosen.
+  const points = block(page, '服务积分汇总');
+  await points.getByRole('button', { name: '筛选' }).click();
+  await choose(page, '统计维度', '人员维度');
+  await page.locator('business-summary .shade').click({ position: { x: 10, y: 400 } });
+  await expect(points).toContainText('1.5线');
 });
 
 /** What stands in a block's head or first row, and the page behind it. */

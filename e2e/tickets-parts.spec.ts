@@ -66,8 +66,14 @@ test('a part is applied for, picked up, handed over and returned', async ({ page
     await expect(page.locator('ticket-row').filter({ visible: true })).toHaveCount(0);
     await openParts(page, '处理');
     await expect(page.getByText(`申请PN:${pn}`)).toBeVisible();
+    await breakDown(page, first, 'ticket/info', { delay: 2500 });
+    await tapButton(page, '领件');
+    // Until the ticket has come again, nobody picks it up twice.
     await tapButton(page, '领件');
     await expect(page.getByText('状态:已领件')).toBeVisible();
+    const query = `username=${first.username}&path=/api/v1/part/recParts`;
+    const received = await page.request.get(`/control/requests?${query}`);
+    expect(await received.json()).toHaveLength(1);
     await expect(page.getByRole('button', { name: '备件交接' })).toHaveCount(0);
     expect(await part()).toMatchObject({ engineer: first.username, part_received: pn });
     await tapButton(page, '物流详情');

@@ -6,7 +6,7 @@ import { ListSearch } from '../../../lists/list-search';
 import { ListTab, ListTabs } from '../../../lists/list-tabs';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
-import { Code } from '../../../models/codes';
+import { Code, same } from '../../../models/codes';
 import { PageReply, came, rowsIn } from '../../../models/server-reply';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -107,7 +107,12 @@ export class MyTickets extends HubTab implements OnInit {
   }
 
   takeOrder({ zude_tkt_ticket_id, cust_id }: ZudeTicketRow) {
-    void this.stack.push('ZudeOperPage', { op: '接单', zude_tkt_ticket_id, cust_id });
+    const { list } = this.current;
+    // Nobody accepts it twice while the list is on its way.
+    const callback = () => {
+      list.rows = list.rows.filter((row) => !same(row.zude_tkt_ticket_id, zude_tkt_ticket_id));
+    };
+    void this.stack.push('ZudeOperPage', { op: '接单', zude_tkt_ticket_id, cust_id, callback });
   }
 
   uploadReport({ zude_tkt_ticket_id }: ZudeTicketRow) {

@@ -1,4 +1,5 @@
-import { Component, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, DestroyRef, inject, input } from '@angular/core';
+import type { Answer } from '../../../lists/answer';
 import { TreeDisplayAction, TreeDisplayComponent } from '../../../lists/tree-display';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
@@ -20,6 +21,9 @@ const API_SAVE_DELIVERY_TO_PART_REC = '/api/v1/part/saveDeliveryToPartRec';
 const API_RECEIVE_PART = '/api/v1/part/recParts';
 const API_GET_SHIPINFO = '/api/v1/part/getshipinfo';
 
+/** What changes a part; all else only shows something. */
+const CHANGES = ['takeover', 'recParts', 'returnPartsApply'];
+
 /** What a courier is asked with. */
 interface Shipment {
   shipment?: string;
@@ -39,10 +43,10 @@ interface TrackingReply extends ServerReply {
   selector: 'ticket-parts',
   imports: [TreeDisplayComponent],
   template: `
-    <h2>部件信息({{ ticket().partSize }})</h2>
+    <h2>部件信息({{ ticket().value?.partSize }})</h2>
     <tree-display
       [layouts]="layouts"
-      [treeData]="ticket().partInfo"
+      [treeData]="ticket().value?.partInfo"
       (treeOut)="setTreeAction($event)"
     />
   `,
@@ -63,12 +67,12 @@ export class TicketParts {
   private readonly page = inject(PageActions);
   private readonly life = inject(DestroyRef);
 
-  readonly ticket = input.required<ZudeTicketDetail>();
-  /** The server may hold something else of them now. */
-  readonly changed = output();
+  readonly ticket = input.required<Answer<ZudeTicketDetail>>();
   readonly layouts = [partTree];
 
-  setTreeAction({ action, group: part }: TreeDisplayAction<TicketPart>) {
+  async setTreeAction({ action, group }: TreeDisplayAction<TicketPart>) {
+    const part = CHANGES.includes(action) ? await this.newest(action, group) : group;
+    if (!part) return;
     if (action === 'gotoPartDetail') void this.stack.push('ZudePartDetailPage', { part });
     if (action === 'returnPartsApply') void this.stack.push('ZudePartRtnPage', { part });
     if (action === 'takeover') void this.takeover(part);
@@ -93,8 +97,23 @@ export class TicketParts {
     }
   }
 
+  /** While the ticket is read again, it may have been done already: nothing then, if the part no longer offers it. */
+  private async newest(action: string, tapped: TicketPart) {
+    const ticket = this.ticket();
+    if (!ticket.loading) return tapped;
+    await this.page.once(
+      () => ticket.ready(),
+      () => undefined,
+    );
+    if (this.life.destroyed) return undefined;
+    const offers = partTree.buttons!.find(([, name]) => name === action)![2]!;
+    const isMeant = ({ zude_lgstcs_part_id: id }: TicketPart) =>
+      same(id, tapped.zude_lgstcs_part_id);
+    return linesOf(ticket.value?.partInfo).find((part) => isMeant(part) && offers(part));
+  }
+
   private async takeover({ zude_lgstcs_part_id: partId }: TicketPart) {
-    const eventno = this.ticket().eventInfo?.event_no;
+    const eventno = this.ticket().value?.eventInfo?.event_no;
     const query = { partId, eventno };
     await this.send(() => this.zude.getCommonUrlInfo<PartReply>(API_PART_TAKEOVER, query), {
       done: '备件交接成功',
@@ -126,7 +145,7 @@ export class TicketParts {
 
   /** Also after a refusal: a colleague may have been faster. */
   private readAgain() {
-    if (!this.life.destroyed) this.changed.emit();
+    if (!this.life.destroyed) void this.ticket().ask();
   }
 
   private async gotoShipInfo(query: Shipment) {

@@ -160,7 +160,7 @@ export class ZudeTpprojectListPage implements OnInit {
   async addFeedback() {
     const { text: feedback, row } = this.draft;
     if (!feedback) this.page.toast('请输入反馈信息');
-    else if (row && (await this.write(API_SAVE_TPPROJECT, row, { feedback }))) {
+    else if (row && (await this.write(API_SAVE_TPPROJECT, row, { feedback }, feedback))) {
       this.draft.accepted(row, feedback);
     }
   }
@@ -173,14 +173,14 @@ export class ZudeTpprojectListPage implements OnInit {
   }
 
   /** The reply belongs to the project for which it was asked, whatever the panel shows by then. */
-  private async write(path: string, row: ZudeTpProject, change: object) {
+  private async write(path: string, row: ZudeTpProject, change: object, written = '') {
     const { n_locationcode_id } = row;
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<Written>(path, { n_locationcode_id, ...change }),
       {
         refused: ({ error }) => error || '操作失败',
         failed: TRY_AGAIN,
-        creates: path === API_SAVE_TPPROJECT && `feedback ${n_locationcode_id}`,
+        creates: written && `feedback ${n_locationcode_id} ${written}`,
         as: 'toast',
       },
     );

@@ -19,8 +19,10 @@ const API_newServiceRequest = '/api/v1/event/newServiceRequest';
 
 const NOTHING = { value: '', text: '--请选择--' };
 
-/** Nobody changes a request that waits for its review or has passed it. */
-const LOCKED = ['待主管审核', '已归档'];
+/** What was saved waits for its review. */
+const WAITING = '待主管审核';
+/** Nobody changes a request then, nor one that has passed it. */
+const LOCKED = [WAITING, '已归档'];
 
 const NEW_REQUEST = {
   tkt_type: '' as Code,
@@ -183,7 +185,8 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
         done: '服务请求保存成功',
         refused: ({ message }) => `服务请求保存失败${message ?? ''}`,
         failed: TRY_AGAIN,
-        creates: !body.user_point_id && `service request ${body.zude_tkt_event_id}`,
+        // Nobody does two things at once.
+        creates: !body.user_point_id && `service request ${body.service_start_time}`,
         as: { refused: 'toast', failed: 'toast' },
       },
     );
@@ -199,6 +202,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
       ...Object.fromEntries(LISTED.map(([member, name]) => [name, request[member]])),
       tkt_type_name: nameOf(request.tkt_type, REQUEST_TYPES),
       breakdown_id_name: nameOf(request.breakdown_id, this.breakdown_idArray),
+      point_status: WAITING,
     };
   }
 

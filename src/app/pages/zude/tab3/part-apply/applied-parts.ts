@@ -151,14 +151,17 @@ export class AppliedParts {
   }
 
   async deletePart() {
-    const delid = idsOf(this.ticks.ticked);
+    const deleted = this.ticks.ticked;
+    const delid = idsOf(deleted);
     if (!delid) {
       this.page.toast('请勾选需要删除的记录');
       return;
     }
-    await this.change(API_DEL_PART_APPLY, { delid }, ({ result }) =>
-      same(result, -3) ? '该事件单备件已经确认申请，无法删除备件' : '删除失败',
-    );
+    const refused = ({ result }: ServerReply) =>
+      same(result, -3) ? '该事件单备件已经确认申请，无法删除备件' : '删除失败';
+    if (!(await this.change(API_DEL_PART_APPLY, { delid }, refused))) return;
+    const { value } = this.applied;
+    if (value) value.data = linesOf(value.data).filter((row) => !deleted.includes(row));
   }
 
   async setApplyReason() {
@@ -185,7 +188,8 @@ export class AppliedParts {
     const chosen = await this.page.prompt(text, reasons, missing, '确定');
     if (!chosen) return;
     const query = { partids: idsOf(changed), applyReason: chosen['reason'] };
-    await this.change(API_SAVE_APPLY_REASON, query, () => '操作失败');
+    if (!(await this.change(API_SAVE_APPLY_REASON, query, () => '操作失败'))) return;
+    for (const row of changed) row.applyreason = chosen['reason'];
   }
 
   async partVerify() {
@@ -194,7 +198,10 @@ export class AppliedParts {
     else if (await this.page.confirm('备件审核后将无法删除备件，确定吗？')) await this.confirm();
   }
 
-  /** Of the ticked parts. Whatever comes of it, the list may be another one by then. */
+  /**
+   * Of the ticked parts; true when it is done. Whatever comes of it, the list may be another one by then. Until it has
+   * come again, the rows show what was done.
+   */
   private async change(
     path: string,
     query: Record<string, string>,
@@ -206,6 +213,7 @@ export class AppliedParts {
     );
     if (changed) this.ticks.clear();
     void this.applied.ask();
+    return !!changed;
   }
 
   /** Confirms whatever of the event is not confirmed, ticked or not. */

@@ -71,8 +71,9 @@ export class PointsBlock extends SummaryBlock {
     this.pointType = '0';
   }
 
+  /** As the figures were asked for: the user may be choosing something else. */
   get byPerson() {
-    return this.pointType === '1';
+    return this.report.asked?.pointType === '1';
   }
 
   sums(all: PointsReport): LabelledFigure[] {
@@ -87,7 +88,7 @@ export class PointsBlock extends SummaryBlock {
   }
 
   userpointDetail(item: PointsRow) {
-    const { yearMM_start, yearMM_end, areaIds } = this.report.asked;
+    const { yearMM_start, yearMM_end, areaIds, pointType } = this.report.asked;
     void this.stack.push('ZudeUserpointPage', {
       area_id: item.id,
       area_name: item.name,
@@ -95,7 +96,7 @@ export class PointsBlock extends SummaryBlock {
       areaIds,
       point_yearMM_start: yearMM_start,
       point_yearMM_end: yearMM_end,
-      pointType: this.pointType,
+      pointType,
     });
   }
 }
