@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { WorkflowInList } from '../src/app/models/workflow';
-import { answer, footerButton, pendingFlows, startFlow } from './flow-steps';
+import { answer, decide, footerButton, pendingFlows, startFlow } from './flow-steps';
 import { fire, freshAccount, phoneCalls, posePhone, signIn, type TestAccount } from './support';
 
 const rows = (page: Page) => page.locator('page-workflow-list .flow');
@@ -52,6 +52,26 @@ test('pages, searches and counts what waits', async ({ page }) => {
   await expect(rows(page)).toHaveCount(20);
   await rows(page).last().scrollIntoViewIfNeeded();
   await expect(rows(page)).toHaveCount(40);
+});
+
+test('offers no flow again that was just dealt with', async ({ page }) => {
+  const account = await freshAccount(page);
+  await pendingFlows(page, account, { key: 'process1000100', count: 3 });
+  await signIn(page, account);
+  const flows = rows(page);
+  await flows.first().click();
+  await expect(footerButton(page, '提交')).toBeVisible();
+  const { username } = account;
+  const path = '/dive4/api/v1/workflow/pending/list';
+  await page.request.post('/control/faults', { data: { path, username, times: 2, delay: 3000 } });
+  await decide(page, '提交');
+  // Nor after a look at the next one.
+  await flows.nth(1).click();
+  await page.locator('flow-frame back-arrow').click();
+  await expect(page.locator('flow-frame')).toHaveCount(0);
+  await expect(flows.first()).toBeDisabled();
+  await expect(flows).toHaveCount(2);
+  await expect(flows.first()).toBeEnabled();
 });
 
 test('goes on where the server refuses to count', async ({ page }) => {

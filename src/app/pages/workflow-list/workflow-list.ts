@@ -51,6 +51,8 @@ interface InboxTab {
   status: WorkflowStatus;
   label: string;
   list: PagedList<WorkflowInList>;
+  /** The flows that the user has just dealt with, until the list knows whether they still belong there. */
+  done: Set<string>;
 }
 
 /** The approval inbox: what waits for the user, what they have handled and what has ended. */
@@ -85,8 +87,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   curStatus: WorkflowStatus = 'pending';
   /** Until the first load of the pending list has ended, well or not. */
   firstLoad = true;
-  /** The flow that the user has just dealt with, until the list knows whether it still belongs there. */
-  private done?: { id: unknown };
+  /** The list has been asked for since the user was here. */
+  private renewing = false;
 
   private readonly stopListening = this.events.replace('workflow:changeTab', (tab: string) =>
     this.changeTab(tab),
@@ -107,7 +109,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   ionViewWillEnter() {
     this.waiting.cameBack();
     if (this.waiting.fields) this.openWaitingMessage();
-    else if (!this.firstLoad && !this.done) void this.current.list.renew();
+    else if (!this.firstLoad && !this.renewing) void this.current.list.renew();
   }
 
   get current() {
@@ -131,7 +133,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   isDone({ id }: WorkflowInList) {
-    return !!this.done && id === this.done.id;
+    return this.current.done.has(String(id));
   }
 
   heldAsAgent(flow: WorkflowInList) {
@@ -158,10 +160,12 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private open(page: PageName, inputs: Omit<WorkflowNavParams, 'callback'>) {
-    this.done = undefined;
+    this.renewing = false;
     const callback = async () => {
-      this.done = { id: inputs.id };
-      void this.current.list.renew().then(() => (this.done = undefined));
+      const { done, list } = this.current;
+      done.add(String(inputs.id));
+      this.renewing = true;
+      void list.renew().then(() => (this.renewing = false));
     };
     return this.stack.push(page, { ...inputs, callback });
   }
@@ -184,6 +188,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   private tab(status: WorkflowStatus, label: string, key: number): InboxTab {
+    const done = new Set<string>();
     let query: WorkflowListQuery;
     const list = new PagedList<WorkflowInList>(
       PAGE_SIZE,
@@ -195,12 +200,13 @@ export class WorkflowListPage implements OnInit, OnDestroy {
       },
       '',
       (failure) => {
+        done.clear();
         if (failure) this.showFailure(failure);
         else void this.settleTotal(list, query);
       },
     );
     list.keeps = true;
-    return { status, label, list };
+    return { status, label, list, done };
   }
 
   /** A first total may be rough; while it promises more rows the server is asked to count them. */
