@@ -72,13 +72,17 @@ export class areaPage extends ModalLineEditor<NewAddress> {
   }
 
   override async saveCurrentForm() {
-    const saved = await this.actions.send(() => this.checkAndSave(), { failed: TRY_AGAIN });
+    const checked = await this.actions.send(() => this.check(), {
+      failed: TRY_AGAIN,
+      judge: ({ result }) => !same(result, 0),
+    });
+    if (!checked) return;
+    const { c_country_id, address } = this.form;
+    const saved = await this.actions.send(() => this.save(), {
+      failed: TRY_AGAIN,
+      creates: `address ${c_country_id} ${address}`,
+    });
     if (saved) await this.page.close({ operation: 'cancel' });
-  }
-
-  private async checkAndSave() {
-    const checked = await this.check();
-    return String(checked?.result) === '0' ? checked : this.save();
   }
 
   private check() {
