@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { SHOWN } from './field-row';
 import { FlowChoice } from './flow-choice';
+import { PayeeRows } from './payee-rows';
 import { RecordRows } from './record-rows';
 
 const WAYS = [
@@ -37,4 +38,16 @@ it.each([
   fixture.detectChanges();
   await fixture.whenStable();
   expect(record.gender).toBe(held);
+});
+
+it('keeps the payee where the number 0 says that it is no person', async () => {
+  const record = { isPersonal: 0 };
+  const fixture = TestBed.createComponent(PayeeRows);
+  const turned: unknown[] = [];
+  fixture.componentInstance.person.subscribe((person) => turned.push(person));
+  for (const [name, value] of Object.entries({ record, on: '1', off: '0' }))
+    fixture.componentRef.setInput(name, value);
+  fixture.detectChanges();
+  await fixture.whenStable();
+  expect([record, turned]).toEqual([{ isPersonal: '0' }, []]);
 });

@@ -28,7 +28,7 @@ const MEMBERS: Record<'small' | 'mixed', Record<Row, string>> = {
       [required]="asksPerson()"
       [right]="rights().person"
       [value]="held[names.person]"
-      (valueChange)="person.emit($event)"
+      (valueChange)="turn($event)"
     />
     @if (picked()) {
       <flow-pick
@@ -86,7 +86,17 @@ export class PayeeRows {
   readonly pick = output();
 
   get isPerson() {
-    return same((this.record() as Record<string, unknown>)[this.members().person], this.on());
+    return same(this.held, this.on());
+  }
+
+  /** A 0 that the row takes for "0" is no turn of the switch, which would empty payee and account. */
+  turn(person: unknown) {
+    if (same(person, this.held)) Object.assign(this.record(), { [this.members().person]: person });
+    else this.person.emit(person);
+  }
+
+  private get held() {
+    return (this.record() as Record<string, unknown>)[this.members().person];
   }
 }
 

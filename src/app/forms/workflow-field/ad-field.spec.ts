@@ -30,6 +30,21 @@ it('tells of every change, also of those that hearing of one makes', async () =>
   ]);
 });
 
+it('is silent about a choice that came as the number 0', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: PageStack, useValue: {} }] });
+  const options = [{ value: '0', text: '上午' }];
+  const field = { label: '', componenttype: 'select', display: true, value: 0, options };
+  const row = TestBed.createComponent(ADFieldComponent);
+  const heard: FieldChange[] = [];
+  row.componentInstance.changeEmitter.subscribe((change) => heard.push(change));
+  row.componentRef.setInput('fieldMeta', field);
+  row.detectChanges();
+  await row.whenStable();
+  row.detectChanges();
+  await row.whenStable();
+  expect([field.value, heard]).toEqual(['0', []]);
+});
+
 it('offers the options below an option, each with its parent', () => {
   const below = [
     { value: '1', text: 'a1' },

@@ -119,6 +119,8 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   }
 
   change(value: unknown) {
+    // A 0 that the row takes for "0" is no other value.
+    if (value === '0' && this.previous === 0) this.previous = value;
     // What is typed in place of a picked row stands for itself.
     const typed = { text: value, value, paramid: undefined };
     Object.assign(this.fieldMeta(), this.typesText ? typed : { value });
