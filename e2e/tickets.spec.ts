@@ -57,7 +57,8 @@ test('an engineer takes a ticket from the hub to the uploaded report', async ({ 
   await answer(page, '事件单是否全部完成/故障处理完毕?', '确认');
   await expect(toast(page, '出现错误，请重试')).toBeVisible();
   await breakDown(page, engineer, 'ticket/info');
-  await tapButton(page, '提交');
+  // The second tap is no answer to the question that the first one brings.
+  await page.getByRole('button', { name: '提交' }).dblclick();
   await answer(page, '事件单是否全部完成/故障处理完毕?', '确认');
 
   // The report does not wait for the ticket to come again.

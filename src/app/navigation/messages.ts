@@ -16,6 +16,9 @@ export interface AlertChoices {
   lasting?: boolean;
 }
 
+/** Until then, a tap may belong to the one before it. */
+const SECOND_TAP = 500;
+
 export type ToastPlace = 'top' | 'middle' | 'bottom';
 
 /** Toasts, alerts and loading indicators. All show plain text. Their code comes at its first use, or when nothing else is to be done. */
@@ -77,6 +80,10 @@ export class Messages {
       backdropDismiss: choices.closable ?? true,
       cssClass: choices.lasting ? 'lasting' : undefined,
     });
+    // The second tap on a button that was tapped twice is none beside the alert.
+    const opened = Date.now();
+    const judge = (tap: Event) => Date.now() - opened < SECOND_TAP && tap.stopPropagation();
+    alert.addEventListener('ionBackdropTap', judge, { capture: true });
     // Once it stands, the framework takes the focus, and with it the keyboard, also from a field in use.
     let field: HTMLElement | null;
     alert.addEventListener('ionAlertDidPresent', () => (field = alert.querySelector(':focus')));
