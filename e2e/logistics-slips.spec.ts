@@ -148,6 +148,21 @@ test('another document brings its own customer and warehouses, and nothing typed
   expect(await held(page, document)).toMatchObject({ lines: [{ qty_finished: 0 }], slips: [] });
 });
 
+test('a shipment is offered though nobody has heard that the slip is out', async ({ page }) => {
+  const document = await ownDocument(page, { slip: 'draft' });
+  const { hub } = await openHub(page);
+  const row = await openSlips(hub, document);
+  await page.route('**/completeInOutInfo?*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(row, '完成出库').click();
+  await answer(page, '确定提交当前出库单?', '确认');
+  await closeAlert(page, '出现错误，请重试');
+  await answer(page, '是否进行发货操作?', '确认');
+  await expect(page.locator('page-shipment-deal').getByRole('checkbox')).toHaveCount(2);
+});
+
 test('an exchange leaves as a whole, insured part by part, with an address to send back to', async ({
   page,
 }) => {

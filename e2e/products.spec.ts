@@ -170,7 +170,7 @@ test('several products are reviewed at once', async ({ page }) => {
   await review(page, '');
   // At once: the next decision would take them along.
   await expect(rows.getByRole('checkbox', { checked: true })).toHaveCount(0);
-  await expect(rows.filter({ hasText: one.name })).toContainText('未审核');
+  await expect(rows.filter({ hasText: one.name })).toContainText('审核通过');
   come();
   await expect(rows.filter({ hasText: '审核通过' })).toHaveCount(3);
 });

@@ -49,6 +49,13 @@ export class Ticks<Row extends object> {
     for (const row of this.ticked) row[this.mark] = false as Row[keyof Row];
   }
 
+  /** For a list that clears them whenever it is asked for: `ticks.keepWhile(() => this.list.renew())`. */
+  keepWhile(ask: () => unknown) {
+    const { ticked } = this;
+    void ask();
+    for (const row of ticked) this.set(row, true);
+  }
+
   /** The rows as they are listed now; new ones take over the ticks of those whose place they take. */
   private rows() {
     const { key, mark, seen } = this;

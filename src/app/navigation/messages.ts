@@ -104,6 +104,12 @@ export class Messages {
     await sheet.present();
   }
 
+  /** Until its user has closed whatever alert stands on the screen. */
+  async read() {
+    const alerts = [...document.querySelectorAll('ion-alert')];
+    await Promise.all(alerts.map((alert) => alert.onDidDismiss()));
+  }
+
   /** Without an answer, also those of form fields. What only tells or forces something stays. */
   async closeQuestions() {
     const alerts = [...document.querySelectorAll('ion-alert')];

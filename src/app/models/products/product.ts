@@ -47,7 +47,7 @@ export interface MproductRow {
   updatedstr?: string;
   verifiedbyname?: string;
   verifiedstr?: string;
-  /** How its review stands: `APPROVED`, `UNREVIEWED` or another text. */
+  /** How its review stands: `APPROVED`, `REJECTED` or `UNREVIEWED`. */
   isverified2?: string;
   price_type_name?: string;
   /** The user's tick; never sent. */
@@ -55,6 +55,7 @@ export interface MproductRow {
 }
 
 export const APPROVED = '审核通过';
+export const REJECTED = '审核否决';
 export const UNREVIEWED = '未审核';
 
 /** What a product code identifies. */

@@ -68,18 +68,25 @@ export abstract class HubTab<Row extends object, Filter extends object> {
     return this.actions.once(request, (why) => this.actions.toast(why), false, this.nameOf(row));
   }
 
-  /** Has the server do something, asked first where there is a question. True when it is done. */
+  /** Has the server do something, asked first where there is a question. True when it is done. `lost` hears of no answer. */
   protected async post(
     row: Row,
     path: string,
     query: Record<string, Code>,
     question = '',
     done = '操作成功',
+    lost = () => undefined as void,
   ) {
     if (this.mustWait(row)) return false;
     if (question && !(await this.actions.confirm(question))) return false;
     const sent = await this.actions.send(
-      () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
+      () =>
+        this.erp
+          .postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query)
+          .catch((failure: unknown) => {
+            lost();
+            throw failure;
+          }),
       { done, failed: TRY_AGAIN, indicator: false, row: this.nameOf(row) },
     );
     // It may be done all the same, or a colleague was faster.

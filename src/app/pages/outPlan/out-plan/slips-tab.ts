@@ -33,6 +33,7 @@ interface Engineer extends ServerReply {
 const STATES = table([0, '未发货'], [1, '已发货'], [3, '已取消'], [2, '全部']);
 
 const isDraft = ({ status }: InOut) => same(status, 0);
+const isOut = ({ status }: InOut) => same(status, 2);
 
 const BUTTONS: RowButton<InOut>[] = [
   ['修改', 'modify', isDraft],
@@ -103,7 +104,10 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
       return { ...reply, rows: reply.list };
     },
     { ...START },
+    () => void this.goOn(),
   );
+  /** Slips that were completed without an answer: the list tells whether they are out. */
+  private readonly unheard = new Set<string>();
   protected readonly key = 'nInoutId';
   readonly lines = LINES;
   readonly buttons = BUTTONS;
@@ -169,15 +173,29 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     if (!lines) return;
     if (!lines.length) return this.actions.alert('出库单明细为空无法进行操作');
     if (!(await this.actions.confirmLater('确定提交当前出库单?'))) return;
-    if (!(await this.post(info, 'completeInOutInfo', { flag: 2, inoutId }, '', ''))) return;
+    const lost = () => void this.unheard.add(String(inoutId));
+    if (!(await this.post(info, 'completeInOutInfo', { flag: 2, inoutId }, '', '', lost))) return;
+    this.unheard.delete(String(inoutId));
     this.keep(info, { status: 2 });
-    const told = await this.messages.alert({ title: '操作成功' });
+    await this.offerShipment(info, await this.messages.alert({ title: '操作成功' }));
+  }
+
+  /** The shipment is offered late, once the list shows that a slip is out. */
+  private async goOn() {
+    const heard = ({ nInoutId }: InOut) => this.unheard.delete(String(nInoutId));
+    const slip = this.list.rows.find((row) => isOut(row) && heard(row));
+    if (!slip) return;
+    await this.messages.read();
+    await this.offerShipment(slip);
+  }
+
+  private async offerShipment(info: InOut, told?: HTMLIonAlertElement) {
     // Where the right is not known, the server judges the shipment.
     if (this.shipPower.value === false) return;
     // Nothing else leads to a shipment.
     if (!(await this.actions.confirmAnywhere('是否进行发货操作?'))) return;
     // It would lie over the page.
-    void told.dismiss();
+    void told?.dismiss();
     await this.openPage('ShipmentDealPage', { info, isDirect: 2, deliveryStatusArray });
   }
 

@@ -22,6 +22,7 @@ const API = '/api/v1/mproduct';
 
 const approved = ({ isverified2 }: MproductRow) => isverified2 === APPROVED;
 const isOpen = (row: MproductRow) => !approved(row);
+const isSame = (one: MproductRow, other: MproductRow) => same(one.m_product_id, other.m_product_id);
 
 /** What can be done with one product … */
 const ROW_BUTTONS: RowButton<MproductRow>[] = [
@@ -126,8 +127,7 @@ export class BomProductPage implements OnInit {
       void this.stack.push('MproductAddPage', {
         productInfo: product,
         operation,
-        saved: (row: MproductRow) =>
-          this.list.change(({ m_product_id }) => same(m_product_id, row.m_product_id), row),
+        saved: (row: MproductRow) => this.list.change((shown) => isSame(shown, row), row),
       });
     } else void this.decide(action as keyof typeof FOR_SEVERAL, [product]);
   }
@@ -149,6 +149,8 @@ export class BomProductPage implements OnInit {
       url: `${API}/verify?${new URLSearchParams({ m_product_ids })}`,
       title: `产品信息${word}`,
       action: word,
+      decided: (isverified2: string) =>
+        this.list.change((row) => products.some((one) => isSame(one, row)), { isverified2 }),
     });
   }
 
@@ -158,6 +160,8 @@ export class BomProductPage implements OnInit {
       this.erp.postCommonUrlInfo<ServerReply>(`${API}/delete`, '', { m_product_ids });
     const texts = { done: '操作成功', failed: TRY_AGAIN };
     if (await this.actions.send(request, texts)) void this.list.reload();
+    // It may be done all the same.
+    else this.ticks.keepWhile(() => this.list.renew());
   }
 
   /** Other products may be made of it. Of several, only the first one is looked up. */

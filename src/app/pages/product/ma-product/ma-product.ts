@@ -118,7 +118,10 @@ export class MaProductPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${name}`, '', query),
       { done: '操作成功', failed: TRY_AGAIN, as: 'toast' },
     );
-    if (done) void this.current.list.reload();
+    const { list, ticks } = this.current;
+    if (done) void list.reload();
+    // It may be done all the same.
+    else ticks.keepWhile(() => list.renew());
   }
 
   private segment(value: string, title: string, type: number): Segment {

@@ -11,6 +11,8 @@ interface Related {
   groups: BomAlternative[];
 }
 
+const idOf = ({ bomid, m_equivalence_id }: RelationRow) => bomid ?? m_equivalence_id;
+
 /** What a product has of one kind of relation. */
 export class RelationList extends Answer<Related> {
   constructor(
@@ -44,8 +46,8 @@ export class RelationList extends Answer<Related> {
   }
 
   /** The line holds at once what was saved of it, also where the list has come anew since it was opened. */
-  change(line: RelationRow) {
-    const shown = this.all.filter(({ bomid }) => same(bomid, line.bomid));
-    for (const row of shown) Object.assign(row, line);
+  change(line: RelationRow, saved: RelationRow) {
+    const shown = this.all.filter((row) => same(idOf(row), idOf(line)));
+    for (const row of shown) Object.assign(row, saved);
   }
 }

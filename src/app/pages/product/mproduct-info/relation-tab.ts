@@ -68,8 +68,8 @@ export class RelationTab {
       void this.delete(row, ...this.relation().remove(row, this.product()));
     else if (action === 'modify') {
       const callback = () => {
-        const { bomid, bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc } = row;
-        this.list().change({ bomid, bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc });
+        const { bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc } = row;
+        this.list().change(row, { bomproducttype, bomqty, bomqtymin, bomqtymax, bomqtyinc });
       };
       void this.stack.push('MproductBomModifyPage', { bomInfo: row as BomProduct, callback });
     } else if (action === 'viewDown') void this.stack.push('BomProductPage', this.only(row));
@@ -123,7 +123,9 @@ export class RelationTab {
     const [path, query] = this.relation().verify(row, this.product());
     if (this.relation().kind !== 'original') {
       const url = `${API}/${path}?${new URLSearchParams(query as Record<string, string>)}`;
-      return this.stack.push('VerifyProductPage', { url, title: `产品关系${action}`, action });
+      const decided = (isverified2: string) => this.list().change(row, { isverified2 });
+      const title = `产品关系${action}`;
+      return this.stack.push('VerifyProductPage', { url, title, action, decided });
     }
     const status = approve ? 'V' : 'D';
     return this.verifyOriginal(row, action, path, { ...query, status });

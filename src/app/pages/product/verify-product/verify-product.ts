@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FlowArea } from '../../../forms/field-rows';
 import { FlowChoice } from '../../../forms/flow-choice';
 import { LineFrame } from '../../../forms/line-frame';
+import { APPROVED, REJECTED } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
@@ -34,6 +35,8 @@ export class VerifyProductPage implements GuardedPage {
   action = '';
   fromtab?: string;
   callback?: (fromtab?: string) => void;
+  /** Hears the new state before the lists behind have come again. */
+  decided?: (state: string) => void;
 
   readonly RESULTS = [
     { value: 'Y', text: '通过' },
@@ -64,6 +67,7 @@ export class VerifyProductPage implements GuardedPage {
       { failed: '保存失败', as: { failed: 'toast' } },
     );
     if (!done) return;
+    this.decided?.(verifyId === 'Y' ? APPROVED : REJECTED);
     await this.leave();
     this.callback?.(this.fromtab);
   }
