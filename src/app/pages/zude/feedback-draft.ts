@@ -11,6 +11,8 @@ export class FeedbackDraft<Row extends object> {
   constructor(
     private readonly rows: () => Row[],
     private readonly idOf: (row: Row) => Code,
+    /** What was written last, as the list has it: also where the answer to it got lost. */
+    private readonly latestOf: (row: Row) => string | undefined,
   ) {}
 
   /** A record that a refresh has dropped closes the panel. */
@@ -20,7 +22,9 @@ export class FeedbackDraft<Row extends object> {
 
   /** What would be lost. */
   get unsent() {
-    return this.text === this.known ? '' : this.text;
+    const row = this.held(this.of);
+    const known = [this.known, row && this.latestOf(row)];
+    return known.includes(this.text) ? '' : this.text;
   }
 
   show(row: Row) {

@@ -146,6 +146,7 @@ export class ZudeAcceptListPage implements OnInit {
   readonly draft = new FeedbackDraft<ZudeAcceptList>(
     () => this.list.rows,
     ({ accept_list_id }) => accept_list_id,
+    ({ feedback }) => feedback,
   );
   readonly changes = new Changes(() => this.draft.unsent);
   readonly NAMES = NAMES;

@@ -140,6 +140,7 @@ export class ZudeTpprojectListPage implements OnInit {
   readonly draft = new FeedbackDraft<ZudeTpProject>(
     () => this.list.rows,
     ({ n_locationcode_id }) => n_locationcode_id,
+    ({ tp_feedback }) => linesOf(tp_feedback)[0]?.feedback,
   );
   readonly changes = new Changes(() => this.draft.unsent);
   readonly LINES = LINES;

@@ -231,8 +231,8 @@ export class AppliedParts {
       { refused: ({ result }) => REFUSALS[String(result)] ?? '操作失败', failed: TRY_AGAIN },
     );
     if (!reply) {
-      // A colleague may have done it.
-      void this.applied.ask();
+      // It may be done all the same, or a colleague was faster: then there is nothing left to confirm, nor to lose.
+      if ((await this.applied.ask()) && !this.ticks.any) this.changes.settle();
       return;
     }
     this.changes.settle();
