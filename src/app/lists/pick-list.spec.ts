@@ -15,6 +15,7 @@ interface Payee {
     <pick-list
       [list]="list"
       [keep]="keep"
+      [waits]="waits"
       [emptyTap]="emptyTap"
       (confirm)="heard.push($event.bank)"
       (leave)="heard.push('left')"
@@ -25,6 +26,7 @@ interface Payee {
 })
 class Picker {
   keep = false;
+  waits = false;
   emptyTap: EmptyTap = 'tells';
   heard: string[] = [];
   /** What the server finds next: records of their own, of which no member tells them apart. */
@@ -85,6 +87,17 @@ it.each<[string, Partial<Picker>, string[]]>([
   await find('a', 'c');
   all('footer ion-button')[0]?.click();
   expect(picker.heard).toEqual(heard);
+});
+
+it('takes nothing that was chosen for another number', async () => {
+  await open({ waits: true });
+  await find('a', 'b');
+  all('[role=radio]')[0].click();
+  // The next answer is still on its way.
+  all('input')[0].dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' }));
+  fixture.detectChanges();
+  all('footer ion-button')[0].click();
+  expect(picker.heard).toEqual(['请选择一条记录']);
 });
 
 it.each<[string, Partial<Picker>, string[]]>([

@@ -140,6 +140,15 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
     return this.held ?? (this.keep() ? this.choice : undefined);
   }
 
+  /** Where only a search brings rows, or each begins anew, nothing may be taken that was chosen for another text. */
+  search() {
+    if (this.waits() || this.startsAnew) {
+      delete this.choices[this.place];
+      this.held = undefined;
+    }
+    void this.list().reload();
+  }
+
   choose(row: Row) {
     this.choices[this.place] = row;
     this.held = row;
