@@ -37,11 +37,13 @@ export class FileUploadPage {
   async uploadServiceReport(file: File | string) {
     const { t_keyvalue, t_type, w_flow_definite_id } = this;
     const keys = { t_keyvalue, t_type, w_flow_definite_id };
+    // The phone's pictures have another name each time.
+    const name = typeof file === 'string' ? '' : file.name;
     const reply = await this.actions.send(() => this.uploads.uploadFile(file, keys), {
       judge: (answer) => ok(answer) && !!answer.inspectAttachment,
       refused: (answer) => (ok(answer) ? '无返回记录！' : (answer.message ?? '')),
       title: '错误信息!',
-      creates: `attachment ${t_type} ${t_keyvalue}`,
+      creates: `attachment ${t_type} ${t_keyvalue} ${name}`,
       indicator: '加载中...',
     });
     const inspectAttachment = reply?.inspectAttachment;
