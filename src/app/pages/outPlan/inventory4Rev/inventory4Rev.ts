@@ -72,7 +72,7 @@ export class Inventory4RevPage implements GuardedPage, OnInit {
       {
         done: '操作成功',
         failed: TRY_AGAIN,
-        creates: `slip of arrived parts ${this.n_outplan_id}`,
+        creates: `slip of arrived parts ${query.ids}`,
       },
     );
     if (created) this.ticks.setAll(false);

@@ -172,9 +172,10 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
   async saveShipment() {
     if (!this.actions.check<ShipmentForm>(this, SHIPMENT_CHECKS)) return;
     const { query } = this;
+    const parts = shippedLines(this).map(({ nInoutlineId }) => nInoutlineId);
     const sent = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
-      { done: '保存成功', failed: TRY_AGAIN, creates: `shipment ${this.info.nInoutId}` },
+      { done: '保存成功', failed: TRY_AGAIN, creates: `shipment of ${parts.join()}` },
     );
     // Also after a refusal, or without an answer: some may have left.
     if (!sent) return void this.inoutLines.ask();
