@@ -57,8 +57,10 @@ const SETTLED = [
 /** The filter menu of the stock query, with the lists from which is chosen. */
 export class StorageFilters {
   private readonly categories;
-  private locators: ValueName[] = [];
-  private askedLocators?: Answer<Locator[]>;
+  /** Those of the chosen warehouse. */
+  private locators?: Answer<ValueName[]>;
+  /** The one that was chosen under another warehouse. */
+  private held: ValueName[] = [];
   readonly rows: RecordRow<StockFilter>[];
 
   constructor(private readonly lookups: ProductLookups) {
@@ -79,7 +81,7 @@ export class StorageFilters {
       ['包括用户坏件', 'showUserBad', included],
       ['状态', 'settled', one(SETTLED)],
       ['库房', 'WAREHOUSEID', one(warehouses, 'm_warehouse_id')],
-      ['库位', 'locatorid', one(() => this.locators)],
+      ['库位', 'locatorid', one(() => this.locators ?? [])],
       ['品牌', 'brand', one(() => categories.brands, 'id')],
       ['大类', 'FTYPID', one(() => categories.categories, 'id')],
       [
@@ -106,26 +108,27 @@ export class StorageFilters {
   /** Other choices follow; what was chosen among them stays. */
   changed(member: string, { WAREHOUSEID, locatorid }: StockFilter) {
     if (member === 'FTYPID') this.categories.categoryChanged();
-    if (member === 'WAREHOUSEID') void this.offerLocators(WAREHOUSEID, locatorid);
+    if (member === 'WAREHOUSEID') this.offerLocators(WAREHOUSEID, locatorid);
   }
 
   /** No category and no warehouse is chosen any more. */
   cleared() {
     this.categories.categoryChanged();
-    this.askedLocators = undefined;
-    this.locators = [];
+    this.locators = undefined;
   }
 
-  private async offerLocators(m_warehouse_id: Code, chosen: Code) {
-    const asked = this.lookups.list<Locator>('LocatorInfo', { m_warehouse_id });
-    this.askedLocators = asked;
-    // Another warehouse may have been chosen since.
-    if (!(await asked.ask()) || asked !== this.askedLocators) return;
-    const held = this.locators.filter(({ value }) => same(value, chosen));
-    const offered = asked.value!.map(({ m_locator_id: value, x, y, z }) => {
-      return { value, name: [x, y, z].join('-') };
+  private offerLocators(m_warehouse_id: Code, chosen: Code) {
+    const held = (this.locators?.value ?? this.held).filter(({ value }) => same(value, chosen));
+    this.held = held;
+    const places = this.lookups.list<Locator>('LocatorInfo', { m_warehouse_id });
+    this.locators = new Answer(async () => {
+      if (!(await places.ask())) throw new Error(places.failure);
+      const offered = places.value!.map(({ m_locator_id: value, x, y, z }) => {
+        return { value, name: [x, y, z].join('-') };
+      });
+      const others = held.filter(({ value }) => !offered.some((one) => same(one.value, value)));
+      return [...offered, ...others];
     });
-    const others = held.filter(({ value }) => !offered.some((one) => same(one.value, value)));
-    this.locators = [...offered, ...others];
+    void this.locators.ask();
   }
 }
