@@ -74,7 +74,8 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
   trackno = '';
 
   readonly asked = new Answer(() => this.queryDeliveryDeal());
-  readonly defaults = new Answer(() => this.showpairdocline());
+  /** Of the document that was chosen last. */
+  defaults = this.defaultsOfDocument();
 
   rightOf() {
     return this.asked.value && this.action === 'modify' ? FREE : SHOWN;
@@ -98,6 +99,7 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
     // Those of another document.
     this.custom = this.warehouse = this.peer_warehouse = '';
     this.c_bpartner_id = this.m_warehouse_id = this.peer_sid = '';
+    this.defaults = this.defaultsOfDocument();
     void this.defaults.ask();
   }
 
@@ -123,7 +125,11 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
   }
 
   async saveDelivery() {
+    const { defaults } = this;
+    if (defaults.loading) await this.actions.need(defaults);
     if (!this.actions.check(this, CHECKS)) return;
+    // Without them the slip would lose its customer.
+    if (defaults.failure && !(await this.actions.need(defaults))) return;
     const { query } = this;
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_save, '', query),
@@ -181,6 +187,10 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
     });
     this.keep();
     return obj;
+  }
+
+  private defaultsOfDocument() {
+    return new Answer(() => this.showpairdocline());
   }
 
   /** Fills in what its user has not chosen or typed in the meantime. */
