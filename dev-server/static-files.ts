@@ -36,6 +36,7 @@ export function builtApp(folder: string): Hono {
         await next();
         if (!CLOCK_AHEAD || !c.res.headers.get('Content-Type')?.startsWith('text/html')) return;
         const page = await c.res.text();
+        c.res.headers.delete('Content-Length');
         c.res = c.html(page.replace('<head>', `<head>${SET_CLOCK}`));
       })
       // Browsers want it beside a file that is no page.
