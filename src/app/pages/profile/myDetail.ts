@@ -5,6 +5,7 @@ import { StoredAccount } from '../../auth/stored-account';
 import { Answer } from '../../lists/answer';
 import { FailureNote } from '../../navigation/failure-note';
 import { Events } from '../../navigation/events';
+import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { AvatarChangePipesPipe } from '../../pipes/avatar-change-pipes';
@@ -15,6 +16,7 @@ import { AppState } from '../../state';
 @Component({
   selector: 'page-my-detail',
   imports: [PAGE_PARTS, AvatarChangePipesPipe, FailureNote, IonAvatar, IonNote],
+  providers: [PageActions],
   templateUrl: './myDetail.html',
   styleUrls: ['./groups.scss', './myDetail.scss'],
 })
@@ -23,6 +25,7 @@ export class MyDetailPage implements OnInit, OnDestroy {
   private readonly myPeople = inject(MyPeople);
   private readonly events = inject(Events);
   private readonly account = inject(StoredAccount);
+  private readonly actions = inject(PageActions);
 
   /** The me tab's own record; when it had none yet, this page asks for it. */
   peopleInfo?: MyPeopleInfo;
@@ -52,7 +55,9 @@ export class MyDetailPage implements OnInit, OnDestroy {
     return this.peopleInfo ? this.myPeople.avatar(this.peopleInfo.filename) : '';
   }
 
-  toUpdateImg() {
+  async toUpdateImg() {
+    // The details may still be on their way.
+    this.peopleInfo ??= await this.actions.need(this.people);
     if (!this.peopleInfo) return;
     const { filename } = this.peopleInfo;
     void this.stack.push('UploadImgPage', { showAvatar: this.showAvatar, filename });

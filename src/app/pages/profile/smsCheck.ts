@@ -40,7 +40,7 @@ export class SmsCheckPage {
 
   async bindDev() {
     const { key } = this.verificationForm.getRawValue();
-    if (!this.codes.accepts(key, this.username)) return;
+    if (!(await this.codes.accepts(key, this.username))) return;
     const { uuid } = this.session;
     if (!uuid) return this.presentToast('设备识别码获取失败，无法绑定该设备！');
     await this.actions.once(
