@@ -85,7 +85,7 @@ export class RegisterForm implements OnInit {
     if (!username || this.incomplete) return;
     const sent = this.codes.userWithSms;
     if (sent && sent.name !== username) return this.actions.toast('注册用户名不匹配！');
-    if (!this.codes.accepts(key, username)) return;
+    if (!(await this.codes.accepts(key, username))) return;
     const signUp = () => this.session.signUp({ username, password });
     const refused = (why: string) => this.actions.toast(why);
     if (await this.actions.once(signUp, refused, 'loading...')) this.registered.emit();

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Messages } from '../../navigation/messages';
+import { md5 } from '../../providers/session/digests';
 import { SessionProvider } from '../../providers/session/session-provider';
 import { SmsCodes } from './sms-codes';
 
@@ -38,5 +39,24 @@ describe('SmsCodes', () => {
     vi.setSystemTime(Date.now() - 3_600_000);
     vi.advanceTimersByTime(1000);
     expect(codes.smsBtnInfo.text).toBe('发送到手机');
+  });
+
+  it('waits for an answer that comes after the SMS', async () => {
+    const sent = { name: 'lina', key: md5('123456') };
+    const sendSMS = () => new Promise((answer) => setTimeout(answer, 3000, sent));
+    const toast = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        SmsCodes,
+        { provide: SessionProvider, useValue: { sendSMS } },
+        { provide: Messages, useValue: { toast, during: (work: unknown) => work } },
+      ],
+    });
+    const codes = TestBed.inject(SmsCodes);
+    void codes.sendSMS('lina');
+    const accepted = codes.accepts('123456', 'lina');
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(await accepted).toBe(true);
+    expect(toast).not.toHaveBeenCalled();
   });
 });

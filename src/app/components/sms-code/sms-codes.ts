@@ -15,6 +15,7 @@ export class SmsCodes {
   private readonly messages = inject(Messages);
   private readonly page = inject(DestroyRef);
   private countdown?: ReturnType<typeof setInterval>;
+  private sending?: Promise<void>;
 
   smsBtnInfo = IDLE;
   /** The latest code's digest and for whom it was sent; null while none is known. */
@@ -31,11 +32,21 @@ export class SmsCodes {
   async sendSMS(username: string) {
     if (this.waiting) return;
     this.startCountdown();
+    this.sending = this.send(username).finally(() => (this.sending = undefined));
+    await this.sending;
+  }
+
+  private async send(username: string) {
     try {
       this.userWithSms = await this.session.sendSMS(username);
     } catch (failure) {
       if (!this.page.destroyed) void this.messages.toast(failure, 2000);
     }
+  }
+
+  /** On a slow network the SMS is here before the answer that tells its digest. */
+  async answered() {
+    if (this.sending) await this.messages.during(this.sending);
   }
 
   /** The code counts only for the name for which it was asked. */
@@ -45,7 +56,8 @@ export class SmsCodes {
   }
 
   /** Tells the user when it is not the right one, or none was sent yet. */
-  accepts(code: string, username: string) {
+  async accepts(code: string, username: string) {
+    await this.answered();
     const fits = this.fits(code, username);
     const mistake = this.userWithSms ? '短信验证码不正确！' : '短信验证码未发送';
     if (!fits) void this.messages.toast(mistake, 2000);

@@ -33,11 +33,12 @@ export class ForgottenPassword {
   forgottenStep = 0;
 
   submit() {
-    if (this.forgottenStep === 0) this.gotoResetPwd();
+    if (this.forgottenStep === 0) void this.gotoResetPwd();
     else void this.resetPwd();
   }
 
-  private gotoResetPwd() {
+  private async gotoResetPwd() {
+    await this.codes.answered();
     const { username, key } = this.forgottenForm.getRawValue();
     if (!this.codes.userWithSms) this.actions.toast('短信验证码未发送');
     else if (!this.codes.fits(key, username)) this.actions.toast('短信验证码不正确');

@@ -126,7 +126,7 @@ export class LoginPage {
 
   async doSecondLogin() {
     const { key } = this.verificationForm.getRawValue();
-    if (this.codes.accepts(key, this.username)) await this.doSignIn(true);
+    if (await this.codes.accepts(key, this.username)) await this.doSignIn(true);
   }
 
   async weChatAuth() {

@@ -36,7 +36,8 @@ export class Login2Page {
 
   async doSecondLogin() {
     const { key } = this.verificationForm.getRawValue();
-    if (this.codes.accepts(key, this.username)) await this.weChat.weChatLogin(this.unionid, true);
+    if (!(await this.codes.accepts(key, this.username))) return;
+    await this.weChat.weChatLogin(this.unionid, true);
   }
 
   goToLogin() {
