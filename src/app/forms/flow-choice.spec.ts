@@ -3,6 +3,7 @@ import { SHOWN } from './field-row';
 import { FlowChoice } from './flow-choice';
 import { PayeeRows } from './payee-rows';
 import { RecordRows } from './record-rows';
+import { code } from './shown-rows';
 
 const WAYS = [
   { value: 1, text: '电汇' },
@@ -27,13 +28,16 @@ it.each([
   expect((fixture.nativeElement as HTMLElement).querySelector('.text')!.textContent).toBe(text);
 });
 
+const gender = (text: string) => ['性别', 'gender', { options: [{ value: 0, text }] }];
+
 it.each([
-  ['男', '0'],
-  ['-请选择-', 0],
-])('takes the number 0 for a choice where it stands for one: %s', async (text, held) => {
+  ['stands for one', gender('男'), '0'],
+  ['asks for one', gender('-请选择-'), 0],
+  ['only shows', code('性别', 'gender', { 0: '男' }), '0'],
+])('takes the number 0 for a choice, unless it is none: one that %s', async (_, row, held) => {
   const record = { gender: 0 };
   const fixture = TestBed.createComponent(RecordRows);
-  fixture.componentRef.setInput('rows', [['性别', 'gender', { options: [{ value: 0, text }] }]]);
+  fixture.componentRef.setInput('rows', [row]);
   fixture.componentRef.setInput('record', record);
   fixture.detectChanges();
   await fixture.whenStable();

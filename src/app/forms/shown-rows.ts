@@ -16,12 +16,16 @@ const row =
 export const money = row((value) => moneyText(value));
 export const day = row((value) => shownDate(value));
 
-/** What a code stands for; an unknown one shows nothing. */
+/** What a code stands for: a choice that nobody changes here. So one that came as the number 0 is sent as it shows. */
 export const code = <Fields>(
   label: string,
   member: keyof Fields & string,
   texts: Record<string, string>,
-) => row((value) => texts[String(value)])<Fields>(label, member);
+): RecordRow<Fields> => [
+  label,
+  member,
+  { options: Object.entries(texts).map(([value, text]) => ({ value, text })) },
+];
 
 /** A text of several lines, below its caption: `['其他说明', 'note', PARAGRAPH]`. */
 export const PARAGRAPH = { kind: 'area', right: () => SHOWN } as const;
