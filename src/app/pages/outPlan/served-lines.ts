@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, DoCheck, input, output } from '@angular/core';
 import { FlowGroup } from '../../forms/flow-group';
 import { Answer } from '../../lists/answer';
 import { TreeLayout, TreeNode, markNodes } from '../../lists/tree';
@@ -37,7 +37,7 @@ import { OrderLine, orderLines } from './order-lines';
   `,
   host: { class: 'ion-page' },
 })
-export class ServedLines<Row extends object> {
+export class ServedLines<Row extends object> implements DoCheck {
   readonly wanted = input.required<Answer<TreeNode<OrderLine>[]>>();
 
   readonly title = input.required<string>();
@@ -53,6 +53,17 @@ export class ServedLines<Row extends object> {
   readonly leave = output();
 
   readonly orderLines = orderLines;
+  /** The document line that is marked with what serves it, and the lists where they are. */
+  private chosen?: unknown;
+  private marked: unknown[] = [];
+
+  /** One of the lists may come later than the tap, or anew. */
+  ngDoCheck() {
+    const lists = [this.wanted().value, this.serving().value];
+    if (this.chosen !== undefined && lists.some((list, index) => list !== this.marked[index])) {
+      this.mark(this.chosen);
+    }
+  }
 
   orderTapped(tap: TreeDisplayAction<OrderLine>) {
     if (tap.action === orderLines.tap) this.mark(tap.group.n_document_line_id);
@@ -66,7 +77,10 @@ export class ServedLines<Row extends object> {
 
   private mark(id: unknown) {
     const member = this.serves();
-    markNodes(this.wanted().value, orderLines, (line) => same(line.n_document_line_id, id));
-    markNodes(this.serving().value, this.layout(), (line) => same(line[member], id));
+    const [wanted, serving] = [this.wanted().value, this.serving().value];
+    markNodes(wanted, orderLines, (line) => same(line.n_document_line_id, id));
+    markNodes(serving, this.layout(), (line) => same(line[member], id));
+    this.chosen = id;
+    this.marked = [wanted, serving];
   }
 }
