@@ -7,6 +7,7 @@ import { BrowserWindow } from '../../device/browser-window';
 import { DeviceInfo } from '../../device/device-info';
 import { Screen } from '../../device/screen';
 import { ServerReply, ok } from '../../models/server-reply';
+import { LastTap } from '../../navigation/last-tap';
 import { Messages, readable } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -43,6 +44,7 @@ export class HomePage {
   private readonly erp = inject(WorkflowProvider);
   private readonly actions = inject(PageActions);
   private readonly messages = inject(Messages);
+  private readonly lastTap = inject(LastTap);
   private readonly state = inject(AppState);
   private readonly account = inject(StoredAccount);
   private readonly device = inject(DeviceInfo);
@@ -101,8 +103,9 @@ export class HomePage {
   async checkBind() {
     if (this.checking) return;
     this.checking = true;
+    const counts = this.lastTap.next();
     try {
-      await this.doSubmit(await this.device.id());
+      await this.doSubmit(await this.device.id(), counts);
     } catch (failure) {
       console.warn('checkBind', readable(failure));
     } finally {
@@ -111,7 +114,7 @@ export class HomePage {
   }
 
   /** Without an answer the last one counts. */
-  private async doSubmit(imei: string) {
+  private async doSubmit(imei: string, counts: () => boolean) {
     const { signIn } = this.account;
     try {
       const query = { imei, password: '' };
@@ -121,8 +124,8 @@ export class HomePage {
     } catch (failure) {
       console.warn('imeiBind', readable(failure));
     }
-    // Meanwhile the user may have left, or the server may have ended the sign-in.
-    if (!this.visible || signIn !== this.account.signIn) return;
+    // Meanwhile the user may have left or tapped something else, or the server may have ended the sign-in.
+    if (!this.visible || !counts() || signIn !== this.account.signIn) return;
     if (this.bind_dev) void this.gotoTokenDlg();
     else await this.messages.alert({ title: '非绑定设备，不能获取动态密码' });
   }
