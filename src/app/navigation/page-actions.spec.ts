@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ServerFailure } from '../auth/transport';
 import type { ServerReply } from '../models/server-reply';
 import { Events } from './events';
+import { LastTap } from './last-tap';
 import type { AlertChoices, AlertText } from './messages';
 import { Messages } from './messages';
 import { PageActions, Sending, Typed } from './page-actions';
@@ -146,7 +147,7 @@ it('a dialog stays open until the server accepts what was typed', async () => {
   expect(input).toEqual({ name: 'code', value: 'right' });
 });
 
-it('a question that comes with a reply waits for the one that is being answered', async () => {
+it('a question that comes with a reply waits for the one that is being answered, and is no tap', async () => {
   const { actions, confirm, asked } = open();
   const typed = actions.prompt('设置备注', [{ name: 'des' }]);
   const late = actions.confirmLater('确定提交当前出库单?');
@@ -154,8 +155,10 @@ it('a question that comes with a reply waits for the one that is being answered'
   expect(asked).toEqual(['设置备注']);
   await confirm({ des: '加急' });
   expect(await typed).toEqual({ des: '加急' });
+  const counts = TestBed.inject(LastTap).next();
   await new Promise((resolve) => setTimeout(resolve));
   expect(asked).toEqual(['设置备注', '确定提交当前出库单?']);
   await confirm({});
   expect(await late).toBe(true);
+  expect(counts()).toBe(true);
 });

@@ -204,13 +204,17 @@ export class PageActions implements OnDestroy {
   }
 
   async confirm(title: string, message?: string, yes?: string) {
+    this.lastTap.next();
     return !!(await this.ask({ title, message }, [], undefined, yes));
   }
 
-  /** The same for a question that comes with a reply: the user may still be answering another one. */
+  /**
+   * The same for a question that comes with a reply: the user may still be answering another one, and the page that
+   * was tapped meanwhile comes all the same.
+   */
   async confirmLater(title: string) {
     while (this.asking) await this.asking;
-    return this.confirm(title);
+    return !!(await this.ask({ title }, []));
   }
 
   /**
@@ -243,6 +247,7 @@ export class PageActions implements OnDestroy {
     yes?: string,
     colour?: string,
   ) {
+    this.lastTap.next();
     return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check, yes, colour);
   }
 
@@ -251,7 +256,12 @@ export class PageActions implements OnDestroy {
     const radio = options.map(({ value, name: label }): AlertInput => {
       return { type: 'radio', name: 'chosen', label, value: String(value) };
     });
-    const typed = await this.ask({ title }, radio, ({ chosen }) => (chosen ? '' : missing), '确定');
+    const typed = await this.prompt(
+      { title },
+      radio,
+      ({ chosen }) => (chosen ? '' : missing),
+      '确定',
+    );
     return typed?.['chosen'];
   }
 
@@ -302,7 +312,6 @@ export class PageActions implements OnDestroy {
     colour?: string,
   ) {
     if (this.asking || this.closed) return undefined;
-    this.lastTap.next();
     let answered = () => undefined as void;
     this.asking = new Promise<void>((resolve) => (answered = resolve));
     let answer: Typed | undefined;
