@@ -12,7 +12,7 @@ import {
   timer,
 } from 'rxjs';
 import { secondsLeft } from '../../models/local-time';
-import { Messages } from '../../navigation/messages';
+import { FailureNote } from '../../navigation/failure-note';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
 import { generateToken } from '../../providers/session/dynamic-password';
@@ -25,18 +25,17 @@ const PATIENCE = 5000;
 /** Shows three dynamic passwords, each for a minute, then goes back. */
 @Component({
   selector: 'page-my-token',
-  imports: [PAGE_PARTS, IonSpinner],
+  imports: [FailureNote, IonSpinner, PAGE_PARTS],
   templateUrl: './my-token.html',
   styleUrl: './my-token.scss',
 })
 export class MyTokenPage implements OnDestroy {
   private readonly stack = inject(PageStack);
   private readonly session = inject(SessionProvider);
-  private readonly messages = inject(Messages);
 
   token = '';
   /** No seed has come yet. */
-  waiting = false;
+  waiting = true;
   readonly timeInSeconds = 60;
   /** Left of the time that the code is shown. */
   second = 60;
@@ -83,7 +82,7 @@ export class MyTokenPage implements OnDestroy {
     return merge(renewed, late).pipe(
       concatMap(async (ended) => {
         const seed = await this.session.seed();
-        if (ended && !seed) this.fail();
+        if (ended && !seed) this.waiting = false;
         return seed;
       }),
       filter((seed) => !!seed),
@@ -91,9 +90,9 @@ export class MyTokenPage implements OnDestroy {
     );
   }
 
-  private fail() {
-    this.waiting = false;
-    void this.messages.toast('动态密码获取失败，请稍后重试', 2000);
+  retry() {
+    this.running.unsubscribe();
+    this.ionViewWillEnter();
   }
 
   private show(token: string) {
