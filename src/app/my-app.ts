@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
+import { AfterViewInit, Component, Injector, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { StoredAccount } from './auth/stored-account';
 import { Transport } from './auth/transport';
@@ -19,7 +19,7 @@ import { PageRegistry, pageNamed } from './navigation/page-registry';
 import { PageStackOutlet } from './navigation/page-stack';
 import { Notifications } from './notifications';
 import { FIRST_ROWS } from './pages/workflow-list/workflow-list';
-import { AppUpgrade } from './providers/session/app-upgrade';
+import type { AppUpgrade } from './providers/session/app-upgrade';
 import { SessionProvider } from './providers/session/session-provider';
 import { WorkflowProvider } from './providers/workflow/workflow-provider';
 import { ZudeProvider } from './providers/zude/zude-provider';
@@ -51,12 +51,14 @@ export class MyApp implements AfterViewInit {
   private readonly platform = inject(Platform);
   private readonly screen = inject(Screen);
   private readonly notifications = inject(Notifications);
-  private readonly upgrade = inject(AppUpgrade);
   private readonly update = inject(ContentUpdate);
   private readonly weChat = inject(WeChat);
   private readonly host = inject(HostBridge);
   private readonly outlet = viewChild.required(PageStackOutlet);
 
+  private readonly injector = inject(Injector);
+  /** Only installed apps need it. */
+  private upgrade?: AppUpgrade;
   private backButtonPressed = false;
 
   constructor() {
@@ -174,7 +176,7 @@ export class MyApp implements AfterViewInit {
     if (this.native) {
       void this.screen.lock('portrait');
       this.notifications.start(this.nav);
-      void this.upgrade.offerUpgrade();
+      void this.offerUpgrade();
     }
     this.platform.onResume(() => void this.resume());
     this.platform.onBackKey(() => this.goBack());
@@ -182,6 +184,14 @@ export class MyApp implements AfterViewInit {
     if (token) await this.showInbox();
     else await this.nav.setRoot('LoginPage');
     if (token && this.native) void this.notifications.followSignIn();
+  }
+
+  private async offerUpgrade() {
+    const upgrade = await import('./providers/session/app-upgrade').catch(() => undefined);
+    // Without its code the next start offers it.
+    if (!upgrade) return;
+    this.upgrade = this.injector.get(upgrade.AppUpgrade);
+    await this.upgrade.offerUpgrade();
   }
 
   /** The rows are on their way while the pages are being made. */
@@ -211,7 +221,7 @@ export class MyApp implements AfterViewInit {
     const told = this.overlays.any || document.querySelector('ion-alert, ion-action-sheet');
     const coming = this.registry.loading || AppState.JPUSH_MESSAGE;
     const signingIn = this.weChat.asked && this.nav.root === 'LoginPage';
-    const busy = signingIn || this.transport.sending || this.upgrade.downloading;
+    const busy = signingIn || this.transport.sending || this.upgrade?.downloading;
     return !typed && !told && !coming && !busy && !!this.shownStack?.atRest;
   }
 
