@@ -130,7 +130,8 @@ test('a contract is reviewed with its terms, sent back to either side, and comes
     await page.locator('line-frame').getByRole('button', { name: '保存' }).click();
     await expect(page.locator('line-frame')).toHaveCount(0);
     const path = '/dive4/api/v1/workflow/contract/savePaymentList';
-    await page.request.post('/control/faults', { data: { path, status: 500 } });
+    const data = { path, username: applicant.username, status: 500 };
+    await page.request.post('/control/faults', { data });
     const save = page.locator('list-editor').getByRole('button', { name: '保存' });
     // It goes by itself, soon for a busy machine.
     await Promise.all([page.getByText('保存收款明细失败').waitFor(), save.click()]);

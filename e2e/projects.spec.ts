@@ -137,11 +137,12 @@ test('a project is approved, each with their own part, and costs can be charged 
 });
 
 test('a project gets its numbers, and the general manager decides', async ({ page }) => {
-  const { id } = await open(page, 1, '总部商务');
+  const { approver, id } = await open(page, 1, '总部商务');
   await footerButton(page, '批准').click();
   await page.getByRole('button', { name: '确认', exact: true }).click();
   await closeAlert(page, '请生成项目号!');
-  const faulty = { path: '/dive4/api/v1/workflow/contract/getAUTO_N_CONTRACT_NUM', status: 500 };
+  const path = '/dive4/api/v1/workflow/contract/getAUTO_N_CONTRACT_NUM';
+  const faulty = { path, username: approver.username, status: 500 };
   await page.request.post('/control/faults', { data: faulty });
   for (const button of ['生成项目号', '生成合同号']) await page.getByText(button).click();
   await expect(page.getByText('抱歉,合同号生成失败，请重新生成！')).toBeVisible();
