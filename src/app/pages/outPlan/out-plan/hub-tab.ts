@@ -68,7 +68,10 @@ export abstract class HubTab<Row extends object, Filter extends object> {
     return this.actions.once(request, (why) => this.actions.toast(why), false, this.nameOf(row));
   }
 
-  /** Has the server do something, asked first where there is a question. True when it is done. `lost` hears of no answer. */
+  /**
+   * Has the server do something, asked first where there is a question. True when it is done. `lost` hears when it may
+   * be done without an answer.
+   */
   protected async post(
     row: Row,
     path: string,

@@ -31,9 +31,18 @@ const MAILBOX_COLUMNS: Partial<Record<Layout, string[]>> = {
 
 /** What the form tells of the employee, beside what it names otherwise than the list of colleagues. */
 const PARTICULARS = [
-  ...['peoplelevel', 'company_id', 'division_id', 'department_id', 'email', 'mobilephone'],
-  ...['homephone', 'identification_no', 'home_address'],
-  ...['ehr_DEPT_03_TEXT', 'ehr_DEPT_04_TEXT', 'ehr_MANAGER_TEXT'],
+  'peoplelevel',
+  'company_id',
+  'division_id',
+  'department_id',
+  'email',
+  'mobilephone',
+  'homephone',
+  'identification_no',
+  'home_address',
+  'ehr_DEPT_03_TEXT',
+  'ehr_DEPT_04_TEXT',
+  'ehr_MANAGER_TEXT',
 ];
 
 /** Sees an employee out, who has resigned or was dismissed: dates, hand-over, mailbox, countersigning. */

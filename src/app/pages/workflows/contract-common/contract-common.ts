@@ -29,10 +29,8 @@ type Row = Record<string, unknown>;
         />
       </ng-template>
     </paged-rows>
-    @if (list.reply?.sums; as sums) {
-      @if (sums.length) {
-        <ion-footer><sum-footer [sums]="sums" /></ion-footer>
-      }
+    @if (list.reply?.sums?.length) {
+      <ion-footer><sum-footer [sums]="list.reply!.sums" /></ion-footer>
     }
   `,
 })

@@ -72,7 +72,8 @@ export class FigureList implements OnInit {
   readonly list: PagedList<Figure, string, { all: Figure[]; sums: ShownSum[] }> = new PagedList(
     10,
     async ({ posStart, count }, pay_type) => {
-      if (pay_type !== this.list.asked) this.clear();
+      // The figures of another type of cost would mislead.
+      if (pay_type !== this.list.asked) this.list.clear();
       const { all, sums } = posStart ? this.list.reply! : await this.fetch(pay_type);
       return { all, sums, rows: all.slice(posStart, posStart + count), totalCount: all.length };
     },
@@ -82,12 +83,6 @@ export class FigureList implements OnInit {
   ngOnInit() {
     this.list.filter = textOf(this.page().pay_type);
     void this.list.reload();
-  }
-
-  /** The figures of another type of cost would mislead. */
-  private clear() {
-    this.list.rows = [];
-    this.list.totalCount = 0;
   }
 
   private async fetch(pay_type: string) {
