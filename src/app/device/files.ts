@@ -16,7 +16,7 @@ export class Files {
         'files.folder',
         [],
         async () => {
-          const { Directory, Filesystem } = await import('@capacitor/filesystem');
+          const { Directory, Filesystem } = await filesystem();
           const { uri } = await Filesystem.getUri({ path: '', directory: Directory.External });
           return uri.replace(/\/*$/, '/');
         },
@@ -52,8 +52,8 @@ export class Files {
       'files.exists',
       [address],
       async () => {
-        const file = (await this.filesystem()).stat({ path: address });
-        return file.then(
+        const { Filesystem } = await filesystem();
+        return Filesystem.stat({ path: address }).then(
           () => true,
           () => false,
         );
@@ -66,7 +66,7 @@ export class Files {
     return this.phone.ask(
       'files.remove',
       [address],
-      async () => (await this.filesystem()).deleteFile({ path: address }),
+      async () => (await filesystem()).Filesystem.deleteFile({ path: address }),
       absent,
     );
   }
@@ -77,11 +77,11 @@ export class Files {
       'files.copy',
       [from, to],
       async () => {
-        const filesystem = await this.filesystem();
+        const { Filesystem } = await filesystem();
         const folder = to.slice(0, to.lastIndexOf('/'));
         // Fails when the folder is there already.
-        await filesystem.mkdir({ path: folder, recursive: true }).catch(() => undefined);
-        await filesystem.copy({ from, to });
+        await Filesystem.mkdir({ path: folder, recursive: true }).catch(() => undefined);
+        await Filesystem.copy({ from, to });
       },
       absent,
     );
@@ -92,11 +92,10 @@ export class Files {
     if (!file?.ok) throw new Error('文件无法读取');
     return file;
   }
-
-  private async filesystem() {
-    return (await import('@capacitor/filesystem')).Filesystem;
-  }
 }
+
+// The module: an async function can't give a plugin back, which answers to every name, `then`, too.
+const filesystem = () => import('@capacitor/filesystem');
 
 function absent() {
   return Promise.reject(new Error('浏览器中没有设备文件'));

@@ -29,9 +29,11 @@ export class KeyValueStorage {
         [key],
         async () => {
           if (SECRETS.includes(key)) {
-            return (await this.secure()).get(key) as Promise<Stored | null>;
+            const { SecureStorage } = await secure();
+            return SecureStorage.get(key) as Promise<Stored | null>;
           }
-          const { value } = await (await this.preferences()).get({ key });
+          const { Preferences } = await preferences();
+          const { value } = await Preferences.get({ key });
           return value === null ? null : JSON.parse(value);
         },
         () => JSON.parse(localStorage.getItem(PREFIX + key) ?? 'null'),
@@ -54,8 +56,8 @@ export class KeyValueStorage {
         'storage.set',
         [key],
         async () => {
-          if (SECRETS.includes(key)) return (await this.secure()).set(key, value);
-          return (await this.preferences()).set({ key, value: JSON.stringify(value) });
+          if (SECRETS.includes(key)) return (await secure()).SecureStorage.set(key, value);
+          return (await preferences()).Preferences.set({ key, value: JSON.stringify(value) });
         },
         () => localStorage.setItem(PREFIX + key, JSON.stringify(value)),
       ),
@@ -86,8 +88,8 @@ export class KeyValueStorage {
       'storage.remove',
       [key],
       async () => {
-        if (SECRETS.includes(key)) await (await this.secure()).remove(key);
-        else await (await this.preferences()).remove({ key });
+        if (SECRETS.includes(key)) await (await secure()).SecureStorage.remove(key);
+        else await (await preferences()).Preferences.remove({ key });
       },
       () => localStorage.removeItem(PREFIX + key),
     );
@@ -97,15 +99,11 @@ export class KeyValueStorage {
   async forgetSecrets() {
     await Promise.all(SECRETS.map((key) => this.remove(key)));
   }
-
-  private async preferences() {
-    return (await import('@capacitor/preferences')).Preferences;
-  }
-
-  private async secure() {
-    return (await import('@aparajita/capacitor-secure-storage')).SecureStorage;
-  }
 }
+
+// The modules: an async function can't give a plugin back, which answers to every name, `then`, too.
+const preferences = () => import('@capacitor/preferences');
+const secure = () => import('@aparajita/capacitor-secure-storage');
 
 /** A text of the web view's own storage, which can be read at once; empty when there is none. */
 export function webText(key: string) {
