@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { CapacitorHttp, registerPlugin } from '@capacitor/core';
+import type { LiveUpdatePlugin } from '@capawesome/capacitor-live-update';
 import { SETTINGS } from '../settings';
 import { Phone } from './phone';
 import { Screen } from './screen';
@@ -25,17 +26,6 @@ export interface Manifest {
 
 /** Loaded content waits for a better moment, installed content starts the screen anew. */
 export type Renewal = 'Nothing to update' | 'Loaded' | 'Installed' | `Failed to ${string}`;
-
-/** Of `@capawesome/capacitor-live-update`, which the phone's projects bring along. */
-interface LiveUpdatePlugin {
-  ready(): Promise<unknown>;
-  getVersionCode(): Promise<{ versionCode: string }>;
-  getBlockedBundles(): Promise<{ bundleIds: string[] }>;
-  getDownloadedBundles(): Promise<{ bundleIds: string[] }>;
-  downloadBundle(options: { bundleId: string; url: string; checksum: string }): Promise<void>;
-  setNextBundle(options: { bundleId: string }): Promise<void>;
-  reload(): Promise<void>;
-}
 
 const plugin = registerPlugin<LiveUpdatePlugin>('LiveUpdate');
 

@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { registerPlugin } from '@capacitor/core';
+import type { JPushPlugin } from 'capacitor-plugin-jpush';
 import { Phone } from './phone';
 
-/** A notification as the plugin hands it over, on both platforms. */
+/** A notification as the plugin hands it over, on both platforms; its own types say otherwise. */
 interface Notification {
-  rawData?: { extra?: object };
+  rawData?: { extra?: object; [other: string]: unknown };
 }
 
 /** What the company's server has put into a notification, beside the fields of the flow that it names. */
@@ -20,20 +21,6 @@ export interface PushFields {
 export interface PushMessage extends PushFields {
   extras?: PushFields;
   aps?: Pick<PushFields, 'badge'>;
-}
-
-/** Of `capacitor-plugin-jpush`, which the phone's projects bring along. */
-interface JPushPlugin {
-  startJPush(): Promise<void>;
-  checkPermissions(): Promise<{ permission: string }>;
-  requestPermissions(): Promise<unknown>;
-  setAlias(request: { sequence: number; alias: string }): Promise<void>;
-  deleteAlias(request: { sequence: number }): Promise<void>;
-  setBadgeNumber(options: { badge: number }): Promise<void>;
-  addListener(
-    event: 'notificationOpened' | 'notificationReceived',
-    handler: (notification: Notification) => void,
-  ): Promise<unknown>;
 }
 
 const plugin = registerPlugin<JPushPlugin>('JPush');

@@ -1,14 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { registerPlugin } from '@capacitor/core';
+import type { CapacitorWechatPlugin } from '@capgo/capacitor-wechat';
 import { Phone } from './phone';
 
-/** Of `@capgo/capacitor-wechat`, which the phone's projects bring along. */
-interface WeChatPlugin {
-  isInstalled(): Promise<{ installed: boolean }>;
-  auth(options: { scope: string; state: string }): Promise<{ code: string }>;
-}
-
-const plugin = registerPlugin<WeChatPlugin>('CapacitorWechat');
+const plugin = registerPlugin<CapacitorWechatPlugin>('CapacitorWechat');
 
 /** The WeChat client beside the installed app. A browser reaches none: both requests fail at once. */
 @Injectable({ providedIn: 'root' })
