@@ -4,7 +4,7 @@ import { SEED_PASSWORD, seedAccounts } from './seed-accounts';
 
 const {
   PORT = '8080',
-  APP_DIR = 'dist/zivarovu/browser',
+  APP_DIR = 'dist/local/browser',
   /** Where people open the app, when another program serves it. */
   APP_ADDRESS = `http://localhost:${PORT}`,
   OPEN_CONTROL,

@@ -1,4 +1,5 @@
 import { generateKeyPairSync } from 'node:crypto';
+import { existsSync, readFileSync } from 'node:fs';
 import { expect, test, type Page } from '@playwright/test';
 import { signatureOf } from '../scripts/screen-content.mjs';
 import type { PhonePose } from '../src/app/device/phone';
@@ -87,6 +88,12 @@ test.describe('new screen content', () => {
     await expect(page.getByText('没有流程')).toBeVisible();
     return { ...release, ...manifest };
   }
+
+  test('of a release is not that of the development server', () => {
+    // The build for these tests has just been made. Phones that took it for a release would never find another one.
+    const release = 'dist/zivarovu/mobile/release.json';
+    if (existsSync(release)) expect(readFileSync(release, 'utf8')).not.toContain('localhost');
+  });
 
   const installs = async (page: Page) =>
     (await phoneCalls(page)).filter(({ name }) => /^update\.(load|install)$/.test(name));

@@ -11,7 +11,7 @@ const dependencies = (file) => Object.keys(JSON.parse(readFileSync(file, 'utf8')
 export const capacitorConfig = (platform) => ({
   appId: identifiers[platform],
   appName: PHONE_APP.name,
-  webDir: '../dist/zivarovu/browser',
+  webDir: '../dist/phone/browser',
   // Those that are no plugins, it leaves out by itself.
   includePlugins: [...dependencies('package.json'), ...dependencies('phone/package.json')],
   ...(platform === 'android' && {

@@ -1,17 +1,17 @@
-// npm run phone -- PLATFORM: the whole project of the installed app, made anew in phone/android or phone/ios.
+// npm run phone -- PLATFORM [SERVER_SET]: the whole project of the installed app, made anew in phone/android or phone/ios.
 import { spawn } from 'node:child_process';
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, extname, join, resolve } from 'node:path';
 import { buildApp, ended, giveUp, installPackages } from './project.mjs';
 
-const platform = process.argv[2];
+const [platform, serverSet = 'proc'] = process.argv.slice(2);
 if (platform !== 'android' && platform !== 'ios') {
   giveUp('Say for which phones: npm run phone -- android, or npm run phone -- ios.');
 }
 await installPackages();
 await installPackages('phone');
 const node = node22();
-await buildApp('proc');
+await buildApp(serverSet, 'dist/phone');
 
 const { capacitorConfig, changes, code } = await import('./phone-projects.mjs');
 const { PHONE_APP } = await import('./settings.mjs');
@@ -41,7 +41,8 @@ await run(
   ...(platform === 'ios' ? ['--logoSplashTargetWidth', '440'] : []),
 );
 
-console.log(`\nphone/${platform} is ready for ${platform === 'ios' ? 'Xcode' : 'Android Studio'}.`);
+const studio = platform === 'ios' ? 'Xcode' : 'Android Studio';
+console.log(`\nphone/${platform} is ready for ${studio}. Its app asks the ${serverSet} servers.`);
 if (!process.env['JPUSH_APP_KEY']) {
   console.log('This app gets no notifications: set the push service’s key in JPUSH_APP_KEY.');
 }

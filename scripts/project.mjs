@@ -101,66 +101,93 @@ function lockedPackages(file) {
 }
 
 /** What the app is built from. */
-const SOURCES = ['src', 'angular.json', 'package-lock.json', 'tsconfig.json', 'tsconfig.app.json'];
+const SOURCES = [
+  'src',
+  '.browserslistrc',
+  'angular.json',
+  'package-lock.json',
+  'tsconfig.json',
+  'tsconfig.app.json',
+];
 
-const APP_FOLDER = 'dist/zivarovu/browser';
-/** What a company publishes for its installed apps. */
-const MOBILE_FOLDER = 'dist/zivarovu/mobile';
-/** Holds for which servers the build is, and when it began. Every build empties the folder, and the mark goes with it. */
-const BUILD_MARK = 'dist/zivarovu/built.json';
+/** What a company publishes. Only `npm run build` writes there. */
+const RELEASE = 'dist/zivarovu';
+/** The development server's own app. */
+const LOCAL = 'dist/local';
+/** Beside a build that may be used again: for which servers it is, and when it began. Every build empties its folder. */
+const BUILD_MARK = 'built.json';
 
 /** Builds the app for a set of servers, unless that build stands and is newer than its sources. */
-export async function buildApp(serverSet = 'local') {
-  if (appStands(serverSet)) {
+export async function buildApp(serverSet = 'local', folder = LOCAL) {
+  if (appStands(serverSet, folder)) {
     return;
   }
   console.log('Building the app');
-  await buildRelease(serverSet, serverSet === 'local' ? ['--configuration', 'local'] : []);
+  const begin = Date.now();
+  await build(serverSet, folder, serverSet === 'local' ? ['--configuration', 'local'] : []);
+  if (folder === LOCAL) {
+    compressCode(join(folder, 'browser'));
+  }
+  writeFileSync(join(folder, BUILD_MARK), JSON.stringify({ serverSet, begin }));
+}
+
+/**
+ * Builds the app that a company publishes, signed if there is a key.
+ * @param {string} serverSet
+ * @param {string[]} options
+ */
+export async function buildRelease(serverSet, options) {
+  const { signingKey } = await import('./screen-content.mjs');
+  await build(serverSet, RELEASE, options, signingKey());
 }
 
 /**
  * Builds the app, and what its installed apps fetch of it.
  * @param {string} serverSet
+ * @param {string} folder
  * @param {string[]} options
+ * @param {import('node:crypto').KeyObject} [key]
  */
-export async function buildRelease(serverSet, options) {
+async function build(serverSet, folder, options, key) {
   const { SETTINGS } = await import('./settings.mjs');
   if (!Object.hasOwn(SETTINGS.servers, serverSet)) {
     giveUp(
       `"${serverSet}" is no server set: there are ${Object.keys(SETTINGS.servers).join(', ')}.`,
     );
   }
-  const { publishScreenContent, signingKey } = await import('./screen-content.mjs');
+  const { publishScreenContent } = await import('./screen-content.mjs');
   const { writePdfViewer } = await import('./pdf-viewer.mjs');
-  const key = signingKey();
-  const begin = Date.now();
   const define = ['--define', `SERVER_SET="${serverSet}"`];
-  const code = await ended(start('ng', ['build', ...define, ...options]));
+  const code = await ended(
+    start('ng', ['build', `--output-path=${folder}`, ...define, ...options]),
+  );
   if (code) {
     process.exit(code);
   }
-  publishScreenContent(APP_FOLDER, MOBILE_FOLDER, serverSet, key);
-  await writePdfViewer(join(APP_FOLDER, 'pdf'));
-  if (serverSet === 'local') {
-    compressCode();
-  }
-  writeFileSync(BUILD_MARK, JSON.stringify({ serverSet, begin }));
+  publishScreenContent(join(folder, 'browser'), join(folder, 'mobile'), serverSet, key);
+  await writePdfViewer(join(folder, 'browser/pdf'));
 }
 
-/** A sixth less to send than the server's own compression makes it, which has to hurry. */
-function compressCode() {
-  for (const name of readdirSync(APP_FOLDER)) {
+/**
+ * A sixth less to send than the server's own compression makes it, which has to hurry.
+ * @param {string} app
+ */
+function compressCode(app) {
+  for (const name of readdirSync(app)) {
     if (!/\.(js|css)$/.test(name)) continue;
-    const file = join(APP_FOLDER, name);
+    const file = join(app, name);
     writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file)));
   }
 }
 
-/** @param {string} serverSet */
-function appStands(serverSet) {
+/**
+ * @param {string} serverSet
+ * @param {string} folder
+ */
+function appStands(serverSet, folder) {
   let built;
   try {
-    built = JSON.parse(readFileSync(BUILD_MARK, 'utf8'));
+    built = JSON.parse(readFileSync(join(folder, BUILD_MARK), 'utf8'));
   } catch {
     return false;
   }
