@@ -15,7 +15,7 @@ const ROOMS = [
 ];
 
 const PHONE_PLUGINS = {
-  regex: '^@(capacitor|capacitor-community|capawesome|aparajita)/|^capacitor-|cordova',
+  regex: '^@(capacitor|capacitor-community|capawesome|capgo|aparajita)/|^capacitor-|cordova',
   message: 'Only src/app/device knows the phone: call its services.',
 };
 

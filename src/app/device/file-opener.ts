@@ -13,7 +13,10 @@ export class FileOpener {
       [address, type],
       async () => {
         const { FileOpener } = await import('@capacitor-community/file-opener');
-        await FileOpener.open({ filePath: address, contentType: type });
+        await FileOpener.open({ filePath: address, contentType: type }).catch((failure) => {
+          console.warn('opener', failure);
+          throw new Error('手机上没有能打开这种文件的应用');
+        });
       },
       () => Promise.reject(new Error('浏览器中无法打开设备文件')),
     );

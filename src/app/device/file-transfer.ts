@@ -8,6 +8,16 @@ export interface DownloadOptions {
   progress?: (loaded: number, total: number) => void;
 }
 
+/** What a download fails with; its message is English. */
+export interface TransferFailure {
+  code?: string;
+  /** The status is there when the server has answered. */
+  data?: { httpStatus?: number };
+}
+
+/** Older Android phones ask the user for leave to store files. */
+export const STORAGE_DENIED = 'OS-PLUG-FLTR-0006';
+
 /** Downloads into the device's files. */
 @Injectable({ providedIn: 'root' })
 export class FileTransfer {

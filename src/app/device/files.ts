@@ -89,7 +89,8 @@ export class Files {
 
   private async load(address: string) {
     const file = await fetch(this.loadable(address)).catch(() => undefined);
-    if (!file?.ok) throw new Error('文件无法读取');
+    // An iPhone gives the app's videos and sounds without a status.
+    if (!file?.ok && file?.status !== 0) throw new Error('文件无法读取');
     return file;
   }
 }

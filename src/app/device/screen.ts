@@ -14,6 +14,8 @@ export class Screen {
 
   constructor() {
     this.phone.on('keyboard', (shown: boolean) => this.showKeyboard(shown));
+    // It closes when the app is left, and a phone may not tell so.
+    this.phone.on('resume', () => this.showKeyboard(false));
     void this.ask('keyboard.watch', [], async () => {
       const { Keyboard } = await import('@capacitor/keyboard');
       await Keyboard.addListener('keyboardDidShow', () => this.phone.fire('keyboard', true));
@@ -21,10 +23,11 @@ export class Screen {
     });
   }
 
+  /** Dark on the app's light header, whatever the phone's own colours are. */
   defaultStatusBar() {
     return this.ask('statusBar.default', [], async () => {
       const { StatusBar, Style } = await import('@capacitor/status-bar');
-      await StatusBar.setStyle({ style: Style.Default });
+      await StatusBar.setStyle({ style: Style.Light });
     });
   }
 
@@ -45,11 +48,9 @@ export class Screen {
   }
 
   closeKeyboard() {
-    return this.ask(
-      'keyboard.close',
-      [],
-      async () => (await import('@capacitor/keyboard')).Keyboard.hide(),
-      () => this.showKeyboard(false),
+    this.showKeyboard(false);
+    return this.ask('keyboard.close', [], async () =>
+      (await import('@capacitor/keyboard')).Keyboard.hide(),
     );
   }
 
@@ -65,14 +66,9 @@ export class Screen {
     if (shown) (document.activeElement as Scrolled | null)?.scrollIntoViewIfNeeded?.();
   }
 
-  private ask(
-    name: string,
-    args: unknown[],
-    onPhone: () => Promise<void>,
-    inBrowser: () => void = () => undefined,
-  ) {
+  private ask(name: string, args: unknown[], onPhone: () => Promise<void>) {
     return this.phone
-      .ask(name, args, onPhone, inBrowser)
+      .ask(name, args, onPhone, () => undefined)
       .catch((failure) => console.warn(name, failure));
   }
 }

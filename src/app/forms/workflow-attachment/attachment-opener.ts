@@ -1,7 +1,8 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
 import { StoredAccount } from '../../auth/stored-account';
+import { ServerFailure } from '../../auth/transport';
 import { FileOpener } from '../../device/file-opener';
-import { FileTransfer } from '../../device/file-transfer';
+import { FileTransfer, STORAGE_DENIED, TransferFailure } from '../../device/file-transfer';
 import { Files } from '../../device/files';
 import { NativeService2 } from '../../device/native-service2';
 import { InspectAttachment } from '../../models/flow';
@@ -63,13 +64,18 @@ export class AttachmentOpener implements OnDestroy {
 
   /** The phone asks by itself, and renews no token that has expired meanwhile: any request of the app does. */
   private async download(url: string, copy: string, token: string) {
+    const load = (bearer: string) =>
+      this.transfer.download(url, copy, { token: bearer }).catch((failure: TransferFailure) => {
+        if (failure.code === STORAGE_DENIED) throw new Error('请允许应用存储文件后重试');
+        throw new ServerFailure(failure.data?.httpStatus ?? 0);
+      });
     try {
-      await this.transfer.download(url, copy, { token });
+      await load(token);
     } catch (failure) {
       await this.people.getPeopleInfo().catch(() => undefined);
       const renewed = await this.token();
       if (!renewed || renewed === token) throw failure;
-      await this.transfer.download(url, copy, { token: renewed });
+      await load(renewed);
     }
   }
 

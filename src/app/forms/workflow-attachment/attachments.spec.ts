@@ -181,16 +181,16 @@ describe('AttachmentOpener', () => {
     expect(opened).toHaveBeenCalledWith(copy, 'a/b');
   });
 
-  const fail = async () => {
-    throw new Error('原因');
-  };
+  const fail = (failure: object) => () => Promise.reject(Object.assign(new Error('why'), failure));
   it.each([
-    ['下载失败', { download: fail }, 0],
-    ['文件打开失败', { open: fail }, 1],
-  ])('tells "%s"', async (title, services, opened) => {
+    ['下载失败', '检查网络', { download: fail({ code: 'OS-PLUG-FLTR-0008' }) }, 0],
+    ['下载失败', '502', { download: fail({ data: { httpStatus: 502 } }) }, 0],
+    ['文件打开失败', 'why', { open: fail({}) }, 1],
+  ])('tells "%s" with "%s"', async (title, reason, services, opened) => {
     const phone = await onPhone(services);
     await phone.opener.downloadAttachFile(file(5), '7');
-    expect(phone.alert).toHaveBeenCalledWith({ title, subTitle: '原因' });
+    const subTitle = expect.stringContaining(reason);
+    expect(phone.alert).toHaveBeenCalledWith({ title, subTitle });
     expect(phone.opened).toHaveBeenCalledTimes(opened);
   });
 
