@@ -113,6 +113,12 @@ test('sales plans when the customer pays, and who shares in the success', async 
     await choose(page, '是否需要保证金', '否');
     await save();
     await expect(lines.nth(1)).toContainText('是否需要保证金：否');
+    await leave(page, 'list-editor');
+    await expect(entry(page, '合同付款方式(销售填写)')).toContainText('￥3,000.50');
+    await entry(page, '合同付款方式(销售填写)').click();
+    await lines.nth(0).click();
+    await save();
+    await expect(lines.nth(1)).toContainText('是否需要保证金：否');
     await deleteLine(lines.nth(0));
     await expect(editor.locator('sum-footer')).toHaveText(/金额汇总\s*￥2,000\.00\s*$/);
     await leave(page, 'list-editor');

@@ -1,5 +1,6 @@
 import { Directive, OnInit } from '@angular/core';
 import { ListAnswer } from '../../lists/answer';
+import { exactSum } from '../../models/amounts';
 import type { RecordRow } from '../record-rows';
 import { DealFormPage } from './deal-form-page';
 
@@ -17,6 +18,11 @@ interface Sold {
   service_area?: number | string;
 }
 
+/** Lists that users change behind their entries, with their amounts. The record has the total of each as `…Sum`. */
+const ADDED_UP = { wFormContractPaymentList: 'pay_money', contractCostDeptList: 'money' };
+type AddedUp = keyof typeof ADDED_UP;
+const LISTS = Object.keys(ADDED_UP) as AddedUp[];
+
 /** A form about what a customer is sold: a project, or the contract for it. */
 @Directive()
 export abstract class SalesFormPage<Fields extends Sold>
@@ -30,12 +36,37 @@ export abstract class SalesFormPage<Fields extends Sold>
     this.erp.getCommonUrlInfo<object[]>(`${API_PROJECT}/queryBu_name_20180328`),
   );
 
+  /** What those lists came to when the user last stood before their entries. */
+  private sums: Partial<Record<AddedUp, number>> = {};
+
   override async ngOnInit() {
     const loaded = super.ngOnInit();
     void this.sale_area_option.ask();
     void this.service_area_option.ask();
     void this.bu_name_20180328.ask();
     await loaded;
+  }
+
+  protected override afterLoad() {
+    super.afterLoad();
+    for (const list of LISTS) this.sums[list] = this.sumOf(list);
+  }
+
+  /** The server's totals count until the user has changed a list, however he left its page. */
+  ionViewWillEnter() {
+    if (!this.forms) return;
+    for (const list of LISTS) if (this.sumOf(list) !== this.sums[list]) this.addUp(list);
+  }
+
+  protected addUp(list: AddedUp) {
+    const sum = this.sumOf(list);
+    this.sums[list] = sum;
+    this.changes.own(() => Object.assign(this.forms!, { [`${list}Sum`]: sum }));
+  }
+
+  private sumOf(list: AddedUp) {
+    const { [list]: lines } = this.forms as Record<string, unknown>;
+    return exactSum(lines as Record<string, unknown>[], ADDED_UP[list]);
   }
 
   override async doSave() {

@@ -206,6 +206,17 @@ it('hands what has changed to five pages, and a price view only where the record
   expect(opened.at(-1)).toMatchObject(['ContractProjectPage', { listPrice: '' }]);
 });
 
+it('follows a list that its user has changed, however he left it, and trusts the server otherwise', async () => {
+  const terms = [{ pay_money: '450,000' }];
+  const forms = { wFormContractPaymentList: terms, wFormContractPaymentListSum: 500000 };
+  const { page } = await openForm(projectPage, { forms });
+  page.ionViewWillEnter();
+  expect(forms.wFormContractPaymentListSum).toBe(500000);
+  terms.push({ pay_money: '0.5' });
+  page.ionViewWillEnter();
+  expect(forms.wFormContractPaymentListSum).toBe(450000.5);
+});
+
 describe('the budget of the divisions', () => {
   const line = { money: '99.90' };
 

@@ -1,5 +1,4 @@
 import { Directive } from '@angular/core';
-import { exactSum } from '../../models/amounts';
 import { Check } from '../../models/checks';
 import { ComparedRow } from '../compare-rows';
 import { HAS_NUMBER } from '../deals/contract-number';
@@ -53,7 +52,7 @@ export abstract class ProjectFormPage extends SalesFormPage<ProjectRecord> {
 
   /** The budget is the divisions' own: it is stored without the rest of the form. */
   prepareUpdateDept() {
-    this.forms!.contractCostDeptListSum = exactSum(this.forms!.contractCostDeptList, 'money');
+    this.addUp('contractCostDeptList');
     return this.storeList(
       'contractCostDeptList',
       `${API_PROJECT}/saveCostDeptList`,

@@ -19,7 +19,6 @@ import { PARAGRAPH } from '../../../forms/shown-rows';
 import { WorkflowAttachmentComponent } from '../../../forms/workflow-attachment/workflow-attachment';
 import { ProjectFigures } from '../../../forms/workflow-instance/project-figures';
 import { ListAnswer } from '../../../lists/answer';
-import { exactSum } from '../../../models/amounts';
 import { YES_NO } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { ServerReply, refusalIn } from '../../../models/server-reply';
@@ -161,7 +160,7 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
     const { wFormContractPaymentList, w_form_contract_id, ad_client_id, ad_org_id } = this.forms!;
     for (const term of linesOf(wFormContractPaymentList))
       Object.assign(term, { w_form_contract_id, ad_client_id, ad_org_id });
-    this.forms!.wFormContractPaymentListSum = exactSum(wFormContractPaymentList, 'pay_money');
+    this.addUp('wFormContractPaymentList');
     const path = `${API_PROJECT}/savePaymentList`;
     return this.storeList('wFormContractPaymentList', path, '保存收款明细失败');
   }

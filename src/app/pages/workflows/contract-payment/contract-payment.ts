@@ -52,6 +52,8 @@ export class ContractPaymentPage implements OnInit {
   isEdit: Flags = {};
   isChange: Flags = {};
   sums: ShownSum[] = [];
+  /** Of the lines as they were before the last change. */
+  private deposits: unknown[] = [];
   readonly day = shownDate;
   readonly needsDeposit = needsDeposit;
   readonly fresh: CollectionTerm = {
@@ -69,17 +71,21 @@ export class ContractPaymentPage implements OnInit {
     return !!this.isChange[`${member}_${w_form_contract_payment_id}`];
   }
 
-  /** There is one deposit for the whole contract: whoever types it in one line has typed it in all. */
+  /** There is one deposit for the whole contract: whoever types a new one in one line has typed it in all. */
   changed(line: object | undefined) {
-    const { earnest_money } = (line ?? {}) as CollectionTerm;
-    if (line && needsDeposit(line as CollectionTerm) && compareAmounts(earnest_money, 0) > 0)
+    const { is_pay, earnest_money } = (line ?? {}) as CollectionTerm;
+    const isNew = this.deposits.every((known) => compareAmounts(known, earnest_money));
+    if (needsDeposit({ is_pay }) && compareAmounts(earnest_money, 0) > 0 && isNew)
       for (const each of linesOf(this.projectList))
         Object.assign(each, { is_pay: 1, earnest_money });
     this.calcSum();
   }
 
   private calcSum() {
-    const deposit = linesOf(this.projectList).filter(needsDeposit).at(-1)?.earnest_money;
+    this.deposits = linesOf(this.projectList)
+      .filter(needsDeposit)
+      .map(({ earnest_money }) => earnest_money);
+    const deposit = this.deposits.at(-1);
     this.sums = sumsOf([{ label: '金额汇总', column: 'pay_money' }], this.projectList);
     if (compareAmounts(deposit, 0))
       this.sums.push({ label: '保证金汇总', value: moneyText(deposit) });
