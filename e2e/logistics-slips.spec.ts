@@ -193,9 +193,13 @@ test('an exchange leaves as a whole, insured part by part, with an address to se
     await closeAlert(page, complaint);
   };
   await send('物流公司未填写!');
-  await form.getByLabel('物流公司').click();
-  await pickIn(page, 'page-cust-list', '公司专车配送');
-  await expect(form.getByLabel('跟踪单号')).toHaveCount(0);
+  await form.getByLabel('跟踪单号').fill('TL1');
+  for (const [carrier, track] of [['公司专车配送'], ['通联物流', 'TL1'], ['公司专车配送']]) {
+    await form.getByLabel('物流公司').click();
+    await pickIn(page, 'page-cust-list', carrier);
+    if (track) await expect(form.getByLabel('跟踪单号')).toHaveValue(track);
+    else await expect(form.getByLabel('跟踪单号')).toHaveCount(0);
+  }
   await send('退货地址未填写!');
   await form.getByLabel('退货地址').click();
   await page.getByRole('radio', { name: '广州备件库' }).click();

@@ -31,7 +31,7 @@ it.each<[string, Partial<ShipmentForm>, string | undefined]>([
   ['a bad number before the lines', { trackno: 'a b', lines: [] }, ANY_NUMBER],
   ['the workshop', { doc_type: '5', shipper: 0, hid: 0, trackno: 'N/A' }, undefined],
   ['no tracking', { hid: '20006469', trackno: '---' }, undefined],
-  ['what was left by no tracking', { ...EXPRESS, trackno: '---' }, EXPRESS_NUMBER],
+  ['dashes alone', { ...EXPRESS, trackno: '---' }, EXPRESS_NUMBER],
   ['another carrier', { shipper: '其他物流', trackno: '司机 张三/138' }, undefined],
   [
     'no choice of insurance',

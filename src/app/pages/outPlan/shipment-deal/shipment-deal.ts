@@ -70,6 +70,8 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
   shipdate = this.erp.getNowFormatDate();
   trackno = '';
   tr_trackno = true;
+  /** Goes out where a carrier gives none; meanwhile, what was typed waits here for another carrier. */
+  private otherTrackno = '---';
   peer_warehouse = '';
   peer_sid: Code = '';
   received = '';
@@ -126,8 +128,10 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
     if (!carrier) return;
     this.shipper = carrier.name;
     this.hid = carrier.c_bpartner_id;
-    this.tr_trackno = !same(this.hid, SETTINGS.carriers.withoutNumber);
-    if (!this.tr_trackno) this.trackno = '---';
+    const gives = !same(this.hid, SETTINGS.carriers.withoutNumber);
+    if (gives === this.tr_trackno) return;
+    this.tr_trackno = gives;
+    [this.trackno, this.otherTrackno] = [this.otherTrackno, this.trackno];
   }
 
   async openSelectWarehouse() {
