@@ -114,6 +114,8 @@ const KNOWN_TO_ALL = ['save', 'back', 'first_submit', 'submit', 'zf', 'delete'];
 /** Every routed form can be cancelled. */
 const KNOWN_TO_ROUTED = [...KNOWN_TO_ALL, 'close_project'];
 
+const isForwarded = (entry?: WFlowNoteoper) => Number(entry?.oper_ID) === FORWARD;
+
 /**
  * A flow with a form page of its own: loads it, knows the user's rights and carries out the footer's actions.
  * A page declares its `flow`, takes `providers: FLOW_ACTIONS`, and overrides the steps that differ.
@@ -143,7 +145,7 @@ export abstract class NonCustomFormPage<Forms extends object>
   private dis_h_people_id = '';
   /** Whoever can't see what is missing must be able to give the flow back to those who can. */
   private sendsBack = false;
-  /** The flow's entry at the current node. */
+  /** The flow's entry at the current node, where the server writes its id alike: then it counts answers as such. */
   private W_FORM_NOTEOPER?: WFlowNoteoper;
 
   get instance() {
@@ -169,13 +171,10 @@ export abstract class NonCustomFormPage<Forms extends object>
     return this.id ?? '';
   }
 
-  private get isForwarded() {
-    return Number(this.W_FORM_NOTEOPER?.oper_ID) === FORWARD;
-  }
-
   /** The user was asked for an opinion and no more. The answer goes back to whoever asked, who is held to the checks. */
   private get onlyAsked() {
-    return this.isForwarded && !linesOf(this.instinceInfo?.columnList).some(({ edit }) => edit);
+    const open = linesOf(this.instinceInfo?.columnList).some(({ edit }) => edit);
+    return !open && isForwarded(currentEntry(this.instance!));
   }
 
   async ngOnInit() {
@@ -200,7 +199,7 @@ export abstract class NonCustomFormPage<Forms extends object>
     this.actions = linesOf(info.action)
       .filter(({ name }) => [...known, ...extra].includes(name))
       .map(({ name }) => ({ text: BUTTONS[name].text }));
-    this.W_FORM_NOTEOPER = currentEntry(instance);
+    this.W_FORM_NOTEOPER = currentEntry(instance, Object.is);
     if (this.id) this.flowActions.found(this.newFlow);
     this.afterLoad();
   }
@@ -397,7 +396,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       instance: this.getInstanceParam(),
       forms: this.getFormParam(),
       reviewresult: this.reviewresult,
-      oper: routed && this.isForwarded ? FORWARD : oper,
+      oper: routed && isForwarded(this.W_FORM_NOTEOPER) ? FORWARD : oper,
     };
     let refusal: SavedFlow | undefined;
     const reply = await this.flowActions.send<SavedFlow>(

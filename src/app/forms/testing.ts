@@ -15,6 +15,7 @@ export async function openForm<Page extends OnInit>(
   page: Type<Page>,
   info: object,
   closes?: unknown,
+  inputs = {},
 ) {
   const said: string[] = [];
   const alert = ({ title }: { title: string }) => said.push(title);
@@ -30,7 +31,10 @@ export async function openForm<Page extends OnInit>(
       { provide: WorkflowProvider, useValue: { getCommonUrlInfo } },
     ],
   });
-  const opened = TestBed.runInInjectionContext(() => new page());
+  const opened = Object.assign(
+    TestBed.runInInjectionContext(() => new page()),
+    inputs,
+  );
   await opened.ngOnInit();
   return { page: opened, said };
 }

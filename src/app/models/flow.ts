@@ -1,4 +1,4 @@
-import { isOn } from './codes';
+import { isOn, same } from './codes';
 import { linesOf } from './lines';
 import { WorkFlowInstance } from './workflow';
 
@@ -20,10 +20,13 @@ export interface WFlowNoteoper {
   reviewresult?: string;
 }
 
-/** The entry at which the user has the flow. */
-export function currentEntry({ wFlowNoteoperList, w_flow_noteoper_id }: WorkFlowInstance) {
+/** The entry at which the user has the flow: its id may be a number in one place and a text in the other. */
+export function currentEntry(
+  { wFlowNoteoperList, w_flow_noteoper_id }: WorkFlowInstance,
+  isSame: (a: unknown, b: unknown) => boolean = same,
+) {
   const history = linesOf(wFlowNoteoperList as WFlowNoteoper[] | undefined);
-  return history.find((entry) => entry.w_FLOW_NOTEOPER_ID === w_flow_noteoper_id);
+  return history.find((entry) => isSame(entry.w_FLOW_NOTEOPER_ID, w_flow_noteoper_id));
 }
 
 export interface InspectAttachment {

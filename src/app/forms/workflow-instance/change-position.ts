@@ -27,7 +27,7 @@ export class ChangePositionComponent extends MetaForm {
     const { id, title, detail, hide } = pickedRow(field);
     if (PERSON_FIELDS.includes(sql)) {
       const [, post, branch, unit, department] = detail;
-      this.fill({
+      const person = {
         DIALOG_TEXT1: title,
         DIALOG_TEXT2: id,
         SELECT1: branch,
@@ -35,10 +35,12 @@ export class ChangePositionComponent extends MetaForm {
         SELECT4: department,
         TEXT11: post,
         DIALOG_TEXT19: hide[4],
-      });
+      };
+      this.fill(this.toldBy(person));
     } else if (TARGET_FIELDS.includes(sql)) {
       const [unit, department] = detail;
-      this.fill({ SELECT5: title, SELECT6: unit, SELECT7: department, DIALOG_TEXT25: id });
+      const target = { SELECT5: title, SELECT6: unit, SELECT7: department, DIALOG_TEXT25: id };
+      this.fill(this.toldBy(target));
     } else if (Object.hasOwn(ID_FIELDS, sql)) {
       this.fill({ [sql]: title, [ID_FIELDS[sql]]: id });
     }

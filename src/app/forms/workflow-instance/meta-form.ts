@@ -1,6 +1,6 @@
 import { Component, Directive, input } from '@angular/core';
 import { FlowGroup } from '../flow-group';
-import { isOn } from '../../models/codes';
+import { isOn, isThere } from '../../models/codes';
 import { linesOf } from '../../models/lines';
 import { WorkFlowField, WorkflowMeta } from '../../models/workflow';
 import type { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -26,9 +26,14 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
   /** False while the user has folded the fields away. */
   open = true;
   protected workflowProvider!: WorkflowProvider;
+  /** Keys of the fields that hold what a picked row has told. */
+  private readonly told = new Set<string | undefined>();
 
   setMeta(meta: WorkflowMeta) {
     this.meta = meta;
+    // A saved form may have been filled by rows, too.
+    if (isOn(meta.instance.w_flow_instance_id))
+      for (const { sql } of this.fields) this.told.add(sql);
   }
 
   setFlowOptions(workflowProvider: WorkflowProvider) {
@@ -56,7 +61,9 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
   changeField(_change: FieldChange, field: WorkFlowField) {
     if (!isOn(field.empty)) field.hasError = isMissing(field.value) || field.value === 0;
     // A picked row's id stands in the field at first. What the form filled in is no pick.
-    if (field.paramid !== undefined && field.value === field.paramid) this.takeRow(field);
+    if (field.paramid === undefined || field.value !== field.paramid) return;
+    this.told.add(field.sql);
+    this.takeRow(field);
   }
 
   /** A dialog row was picked into the field. Forms that keep its parts in several fields fill them. */
@@ -80,6 +87,20 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
       const field = this.field(sql);
       if (field) Object.assign(field, { text: value, value });
     }
+  }
+
+  /**
+   * What the row of a colleague changes: it brings what it tells, and empties what only the row before had told.
+   * Anything else that it lacks came with the form, or from the user.
+   */
+  protected toldBy(row: Record<string, unknown>) {
+    const changed: Record<string, unknown> = {};
+    for (const [sql, value] of Object.entries(row)) {
+      const told = this.told.delete(sql);
+      if (isThere(value)) this.told.add(sql);
+      if (isThere(value) || told) changed[sql] = value ?? '';
+    }
+    return changed;
   }
 }
 

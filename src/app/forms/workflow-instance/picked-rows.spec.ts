@@ -33,6 +33,24 @@ it('shows the employee that was picked last, in whichever field, and nothing of 
 });
 
 it.each([
+  ['nothing that came with a new form, or from the user', '', ['何梅', '2027-01-01']],
+  ['all of the one before in a saved form', 7, ['', '']],
+])('an employee whose row says little empties %s', (_what, w_flow_instance_id, left) => {
+  const form = new RegularEmployeeApplyComponent();
+  const came = { DIALOG_TEXT1: '', DIALOG_TEXT6: '何梅', DATE3: '2027-01-01' };
+  const fields = Object.entries(came).map(([sql, value]) => ({
+    sql,
+    label: sql,
+    componenttype: 'dialog_text',
+    value,
+  }));
+  form.setMeta({ instance: { w_flow_instance_id }, forms: { forms: fields } });
+  for (const paramText of ['A', 'B'])
+    pick(form, 'DIALOG_TEXT1', { paramid: paramText, paramText, detail: [] });
+  expect(form.fields.map(({ value }) => value)).toEqual(['B', ...left]);
+});
+
+it.each([
   ['', true],
   [null, true],
   [undefined, true],

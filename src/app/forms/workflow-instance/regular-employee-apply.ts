@@ -35,14 +35,14 @@ export class RegularEmployeeApplyComponent extends MetaForm {
     };
     // Other colleagues are picked, too, with less to tell of them.
     if (detail.length < 5 && !Object.hasOwn(particulars, field.sql ?? '')) return;
-    this.fill(particulars);
-    const [manager = '', managerId = ''] = hide;
-    const values: Record<string, unknown> = {
+    this.fill(this.toldBy(particulars));
+    const [manager, managerId] = hide.length > 1 ? hide : [];
+    const values = this.toldBy({
       DATE3: monthsLater(joined),
       DIALOG_TEXT6: manager,
       DIALOG_TEXT8: managerId,
       DIALOG_TEXT9: id,
-    };
+    });
     if (!isThere(this.field('DATE2')?.value)) values['DATE2'] = dayText(new Date());
     for (const [sql, value] of Object.entries(values)) {
       const target = this.field(sql);

@@ -32,15 +32,18 @@ it.each<[string | undefined, Parameters<typeof complaint>]>([
   expect(complaint(...node)).toBe(text);
 });
 
-it('keeps nothing of the employee who was chosen before', async () => {
+it.each([
+  ['came with a new form, or from the user', '', { mobilephone: '138', peoplelevel: '2' }],
+  ['the user has chosen in a saved one', 7, { peoplelevel: '2' }],
+])('keeps nothing of the employee who was chosen before, but what %s', async (_what, id, kept) => {
   const chosen = { operation: 'select', data: { name: '郑磊', email: 'zheng@', grade: 'P5' } };
-  const forms = { opinion: '无', mobilephone: '138' };
-  const { page } = await openForm(laborPage, { forms }, chosen);
+  const forms = { name: id && '谢宇', mobilephone: '138', peoplelevel: '2' };
+  const { page } = await openForm(laborPage, { forms }, chosen, { id });
   await page.chooseLeaver();
-  Object.assign(chosen, { data: { name: '何梅' } });
+  Object.assign(chosen, { data: { name: '何梅', peoplelevel: null } });
   await page.chooseLeaver();
   const left = Object.entries(page.forms!).filter(([, value]) => value);
-  expect(Object.fromEntries(left)).toEqual({ opinion: '无', name: '何梅' });
+  expect(Object.fromEntries(left)).toEqual({ ...kept, name: '何梅' });
 });
 
 it.each([
@@ -52,4 +55,16 @@ it.each([
   const asked = vi.spyOn(page['flowActions'], 'confirm').mockResolvedValue(true);
   await page['beforeSend'](1);
   expect(asked).toHaveBeenCalledTimes(times);
+});
+
+it.each([
+  ['nothing of whoever was only asked, however the ids are written', '5', []],
+  ['the rest of everybody else', '1', ['请选择姓名!']],
+])('demands %s', async (_who, oper_ID, demanded) => {
+  const wFlowNoteoperList = [{ w_FLOW_NOTEOPER_ID: 7, oper_ID }];
+  const instance = { w_flow_noteoper_id: '7', wFlowNoteoperList };
+  const { page, said } = await openForm(laborPage, { instance, forms: {} });
+  vi.spyOn(page['flowActions'], 'askOpinion').mockResolvedValue(undefined);
+  await page.doAction('批准');
+  expect(said).toEqual(demanded);
 });

@@ -5,7 +5,7 @@ import { APPROVE, BACK, STAY } from '../../../forms/flow-traits';
 import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { ListAnswer } from '../../../lists/answer';
-import { isOn } from '../../../models/codes';
+import { isOn, isThere } from '../../../models/codes';
 import { FieldRight } from '../../../models/flow';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
@@ -29,20 +29,27 @@ const MAILBOX_COLUMNS: Partial<Record<Layout, string[]>> = {
   '2020': ['EHR_HQ_IT', 'EMAIL_CHECK', 'EMAIL_DELETE'],
 };
 
-/** What the form tells of the employee, beside what it names otherwise than the list of colleagues. */
+/** What only the choice of an employee fills in. */
 const PARTICULARS = [
-  'peoplelevel',
+  'employee_no',
   'company_id',
+  'company_name',
   'division_id',
+  'division_name',
   'department_id',
+  'department_name',
+  'ehr_DEPT_03_TEXT',
+  'ehr_DEPT_04_TEXT',
+  'ehr_MANAGER_TEXT',
+  'position_id',
+  'position_name',
+  'joindate',
   'email',
   'mobilephone',
   'homephone',
   'identification_no',
   'home_address',
-  'ehr_DEPT_03_TEXT',
-  'ehr_DEPT_04_TEXT',
-  'ehr_MANAGER_TEXT',
+  'work_address',
 ];
 
 /** Sees an employee out, who has resigned or was dismissed: dates, hand-over, mailbox, countersigning. */
@@ -79,14 +86,19 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
   );
   /** What the mail server last said of the employee's mailbox. */
   validEmail = false;
-  /** The members that tell of the employee: all that a choice has filled. */
-  private readonly ofLeaver = new Set(PARTICULARS);
+  /** The members that the last choice of an employee has filled. */
+  private ofLeaver: string[] = [];
 
   readonly rows = departureRows(this);
 
   override async ngOnInit() {
     void this.mWarehouseIdOption.ask();
     await super.ngOnInit();
+  }
+
+  protected override afterLoad() {
+    // Chosen before the form was saved.
+    if (this.id && this.forms!.name) this.ofLeaver = PARTICULARS;
   }
 
   get layout(): Layout {
@@ -132,10 +144,8 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
       joindate,
       ...sameNames
     } = employee;
-    for (const member of Object.keys(sameNames)) this.ofLeaver.add(member);
-    // What this record lacks must not stay that of the one before.
-    const nobody = Object.fromEntries([...this.ofLeaver].map((member) => [member, '']));
-    Object.assign(this.forms!, nobody, sameNames, {
+    const record = {
+      ...sameNames,
       employee_no: employeeno,
       work_address: workAddress,
       position_name: positionname,
@@ -144,7 +154,12 @@ export class laborPage extends NonCustomFormPage<Departure> implements OnInit {
       division_name: divisionname,
       company_name: companyname,
       joindate: shownDate(joindate),
-    });
+    };
+    // What this record lacks must not stay that of the one before. The rest came with the form, or from the user.
+    const gone = this.ofLeaver.map((member) => [member, '']);
+    const told = Object.entries(record).filter(([, value]) => isThere(value));
+    this.ofLeaver = told.map(([member]) => member);
+    Object.assign(this.forms!, Object.fromEntries([...gone, ...told]));
     this.validEmail = false;
   }
 
