@@ -51,8 +51,8 @@ export class FlowNote extends FieldRow {
         @if (right.edit) {
           <input
             step="any"
-            [type]="type() === 'digits' ? 'text' : type()"
-            [attr.inputmode]="KEYBOARDS[type()]"
+            [type]="type()"
+            [attr.inputmode]="type() === 'number' ? 'decimal' : null"
             [attr.aria-label]="label()"
             [placeholder]="placeholder()"
             [ngModel]="plain"
@@ -73,12 +73,7 @@ export class FlowNote extends FieldRow {
 })
 export class FlowText extends FieldRow {
   readonly value = model<unknown>('');
-  /** `digits` for a text that is mostly a number, such as ZY1020. */
-  readonly type = input<'text' | 'number' | 'digits' | 'tel' | 'email'>('text');
-  readonly KEYBOARDS: Record<string, string | undefined> = {
-    number: 'decimal',
-    digits: 'numeric',
-  };
+  readonly type = input<'text' | 'number' | 'tel' | 'email'>('text');
   readonly placeholder = input('请输入');
   /** It can be emptied with a tap, as all filters can. */
   readonly clearable = input(!!inject(FilterMenu, { optional: true }), {

@@ -54,7 +54,7 @@ import { FlowChoice } from './flow-choice';
     }
 
     input {
-      flex: 1 1 9em;
+      flex: 1 1 11em;
     }
 
     button {

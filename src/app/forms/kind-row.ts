@@ -14,7 +14,6 @@ export type RowKind =
   | 'note'
   | 'text'
   | 'number'
-  | 'digits'
   | 'count'
   | 'area'
   | 'money'
@@ -139,9 +138,7 @@ export class KindRow extends FieldRow {
   readonly pick = output();
 
   get typed() {
-    const kind = this.kind();
-    if (kind === 'count') return 'number';
-    return kind === 'number' || kind === 'digits' ? kind : 'text';
+    return ['count', 'number'].includes(this.kind()) ? 'number' : 'text';
   }
 
   get choice() {

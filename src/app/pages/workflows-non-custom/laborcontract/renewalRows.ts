@@ -19,7 +19,7 @@ const DAY = { kind: 'date', from: '2016-01-01' } as const;
 export function renewalRows(page: laborContractPage): RecordRow<Renewal>[] {
   const named = (list: string) => ({ options: () => page.options(list), textKey: 'name' });
   const rows: Row[] = [
-    ['employeeno', '工号', '员工编号', { kind: 'digits' }],
+    ['employeeno', '工号', '员工编号'],
     ['peopleName', '姓名', '姓名'],
     ['peoplelevel', '员工性质', '员工性质', named('peopleLevelList')],
     ['ehr_COMPANY_TEXT', '', '法人公司'],
