@@ -144,5 +144,5 @@ test('the mini-program opens the inbox of whom the server lets in', async ({ pag
   await expect(other.getByText('流程列表')).toBeVisible();
   await page.bringToFront();
   await flows(page).first().click();
-  await expect(toast(page, '登录已结束，请重新登录')).toBeVisible();
+  await expect(toast(page, '登录已失效，请重新登录')).toBeVisible();
 });

@@ -111,7 +111,7 @@ test('nothing goes out in the name of who has signed in in another tab', async (
 
   await page.bringToFront();
   await decide(page, '批准', '同意');
-  await expect(toast(page, '登录已结束，请重新登录')).toBeVisible();
+  await expect(toast(page, '登录已失效，请重新登录')).toBeVisible();
   await expect(button(page, '登录')).toBeVisible();
   await other.reload();
   await expect(other.getByText('流程列表')).toBeVisible();

@@ -78,8 +78,8 @@ describe('BearerClient', () => {
     ['refused', { result: 0, message: '登录已在别处注销' }, '登录已在别处注销', 1],
     ['accepted without a token', { result: 1, token: '' }, 'token已过期，请重新登录！', 1],
     ['answered 401', expired, 'token已过期，请重新登录！', 1],
-    ['failed', new ServerFailure(500), '服务器没有完成请求（500）', 0],
-    ['answered with nothing', null, '服务器的回复无法读取', 0],
+    ['failed', new ServerFailure(500), '服务器出错，请稍后重试（500）', 0],
+    ['answered with nothing', null, '服务器返回异常，请稍后重试', 0],
   ];
   it.each(renewals)('a renewal that is %s', async (_name, renewal, message, signOutCount) => {
     const { client, signOuts, storage } = await withTokens((request) =>
@@ -112,7 +112,7 @@ describe('BearerClient', () => {
       if (value) localStorage.setItem(`zivarovu.${key}`, value);
       else localStorage.removeItem(`zivarovu.${key}`);
     }
-    await expect(client.send(get('/b'))).rejects.toThrow('登录已结束');
+    await expect(client.send(get('/b'))).rejects.toThrow('登录已失效');
     expect([sent.length, signOuts.length]).toEqual([1, 1]);
     expect(await storage.get('dive4_token')).toBe(token && 'next');
   });

@@ -6,7 +6,7 @@ import { AppState } from '../state';
 
 export type AccountValues = Record<string, Stored>;
 
-const ENDED = '登录已结束，请重新登录';
+const ENDED = '登录已失效，请重新登录';
 
 /** What ends with the sign-in. */
 const ENDING = [
@@ -70,7 +70,7 @@ export class StoredAccount {
   }
 
   check(signIn: number) {
-    if (signIn !== this.current) throw new Error('登录已结束，操作没有完成');
+    if (signIn !== this.current) throw new Error('登录已失效，操作未完成');
   }
 
   /** A user signs in; the number is that of the moment when they asked. Nothing of the one before stays. */

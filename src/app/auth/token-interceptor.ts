@@ -50,7 +50,7 @@ export class TokenInterceptor {
     );
     this.account.check(signIn);
     const reply = answer.body as { code?: string } | null;
-    if (!reply) throw new Error('登录服务没有回复');
+    if (!reply) throw new Error('登录服务返回异常，请稍后重试');
     if (!reply.code) {
       if (AppState.PROP_URL_SESSIONID) void this.messages.toast('session已过期，请重新登录');
       else this.account.end(signIn, { flag: 'sessionTimeout' });

@@ -3,7 +3,7 @@ import { Transport } from './transport';
 
 afterEach(() => vi.unstubAllGlobals());
 
-const unreadable = { status: 200, message: '服务器的回复无法读取' };
+const unreadable = { status: 200, message: '服务器返回异常，请稍后重试' };
 
 /** What a server sent, and what its caller gets. */
 const REPLIES: [name: string, status: number, text: string, outcome: object][] = [

@@ -133,6 +133,6 @@ function failureText(status: number, body: unknown) {
   const message = (body as { message?: unknown } | null | undefined)?.message;
   if (typeof message === 'string' && message) return message;
   if (status === 0) return '网络连接失败，请检查网络后重试';
-  if (status < 300) return '服务器的回复无法读取';
-  return `服务器没有完成请求（${status}）`;
+  if (status < 300) return '服务器返回异常，请稍后重试';
+  return `服务器出错，请稍后重试（${status}）`;
 }

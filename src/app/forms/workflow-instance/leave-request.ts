@@ -55,7 +55,8 @@ export class LeaveRequestComponent extends PeriodForm {
       const days = this.days.value;
       this.showDays(days, changed);
       if (days !== undefined && days <= 0) this.flow.toast('这段时间不用请假，请检查起止日期');
-    } else if (count === this.counts) this.flow.toast('节假日查询失败，暂时算不出请假天数');
+    } else if (count === this.counts)
+      this.flow.toast('节假日查询失败，请假天数未算出，请点“提交”重试');
   }
 
   /** Nothing while the leave is incomplete. */

@@ -117,7 +117,7 @@ export class LoginPage {
     // Who types fast is here before the companies are.
     await this.findOrganisations();
     if (this.loginForm.invalid) {
-      throw new Error(this.organisations.failure || '没有找到该用户所在的公司');
+      throw new Error(this.organisations.failure || '没有找到该用户，请核对用户名');
     }
     const reply = await this.session.signIn(this.loginForm.getRawValue(), secondCall);
     if (Number(reply.result) === 2) this.goToVerification();

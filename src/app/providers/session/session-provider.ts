@@ -179,7 +179,7 @@ export class SessionProvider {
       url: this.state.get<string>(AppState.PROP_SERVER_URL) + API_GET_ORG,
       query: { username, clientId },
     });
-    if (!Array.isArray(answer.body)) throw new Error('公司信息无法读取');
+    if (!Array.isArray(answer.body)) throw new Error('公司信息查询失败，请稍后重试');
     return answer.body as Organisation[];
   }
 

@@ -71,7 +71,7 @@ it('ends the sign-in of who has signed out in another tab, as any request does',
   await storage.set('username', 'lina');
   await uploads.updateUserImg('file:///p.jpg');
   localStorage.clear();
-  await expect(uploads.updateUserImg('file:///p.jpg')).rejects.toThrow('登录已结束');
+  await expect(uploads.updateUserImg('file:///p.jpg')).rejects.toThrow('登录已失效');
 });
 
 it('sends the contents of a picture that is given by its address', async () => {

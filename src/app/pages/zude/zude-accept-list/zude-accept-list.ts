@@ -57,7 +57,7 @@ const MONTHS = [
         />
       </ion-toolbar>
     </title-bar>
-    <paged-rows [list]="list" empty="没有待验收的项目">
+    <paged-rows [list]="list" empty="没有符合条件的项目">
       <ng-template let-record>
         <button
           type="button"

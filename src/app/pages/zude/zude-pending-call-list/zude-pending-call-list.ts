@@ -24,7 +24,7 @@ const AGES: Record<string, string> = {
   imports: [PAGE_PARTS, PagedRows, RecordLines],
   template: `
     <title-bar [title]="title" />
-    <paged-rows [list]="list" empty="没有这样的Call">
+    <paged-rows [list]="list" empty="没有符合条件的Call">
       <ng-template let-ticket>
         <button type="button" class="list-row" (click)="gotoPendingCallInfo(ticket)">
           <record-lines [lines]="LINES" [record]="ticket" />
