@@ -23,6 +23,9 @@ export const capacitorConfig = (platform) => ({
     // An iPhone's icon keeps its count by itself: the package would bring back that of a former user.
     Badge: { persist: platform === 'android' },
     SplashScreen: { launchAutoHide: false },
+    // The app is light in a phone's dark mode, too.
+    StatusBar: { style: 'LIGHT' },
+    SystemBars: { style: 'LIGHT' },
     JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '' },
     CapacitorWechat: weChat,
     // Screen content that has not started by then gives way to the one before.
@@ -53,8 +56,12 @@ export const changes = {
         target: 'manifest',
         attrs: { 'xmlns:tools': 'http://schemas.android.com/tools' },
       },
+      { target: 'manifest/application', attrs: { 'android:name': '.PhoneApplication' } },
       // The app hands its own upgrades to the installer.
       { target: 'manifest', inject: permission('REQUEST_INSTALL_PACKAGES') },
+      // Up to Android 12, the plugins for files ask the user for them.
+      { target: 'manifest', inject: permission('READ_EXTERNAL_STORAGE') },
+      { target: 'manifest', inject: permission('WRITE_EXTERNAL_STORAGE') },
       ...UNUSED.map((name) => ({
         target: 'manifest',
         inject: permission(name, 'tools:node="remove"'),
@@ -64,6 +71,17 @@ export const changes = {
         target: 'manifest/application',
         inject: `<activity android:name=".wxapi.WXEntryActivity" android:exported="true"
           android:launchMode="singleTask" android:theme="@android:style/Theme.Translucent.NoTitleBar"/>`,
+      },
+      {
+        target: 'manifest/application',
+        inject:
+          '<receiver android:name="com.capacitor.jpush.PushMessageReceiver" tools:node="remove"/>',
+      },
+      {
+        target: 'manifest/application',
+        inject: `<receiver android:name=".PushReceiver" android:exported="false"><intent-filter>
+          <action android:name="cn.jpush.android.intent.RECEIVER_MESSAGE"/>
+          <category android:name="${identifiers.android}"/></intent-filter></receiver>`,
       },
     ],
   },
@@ -77,6 +95,7 @@ export const changes = {
           {
             // The system's own texts, such as those of the camera.
             CFBundleDevelopmentRegion: 'zh_CN',
+            UIUserInterfaceStyle: 'Light',
             ...permissions,
             LSApplicationQueriesSchemes: ['weixin', 'weixinULAPI', 'weixinURLParamsAPI'],
             CFBundleURLTypes: [
@@ -99,51 +118,4 @@ export const changes = {
       },
     ],
   },
-};
-
-/** Where WeChat brings its answers. */
-const ENTRY_ACTIVITY = `package ${identifiers.android}.wxapi;
-
-import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
-
-public class WXEntryActivity extends WechatResponseActivity {}
-`;
-
-const PUSH_REGISTRATION = `
-    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
-        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
-    }
-
-    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
-        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
-    }
-`;
-
-const RETURN_FROM_WECHAT = `
-        NotificationCenter.default.post(
-            name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])`;
-
-/**
- * Code that the plugins expect of the app itself: whole files, or what comes after a place in one.
- * @type {Record<'android' | 'ios', { file: string; after?: string; text: string }[]>}
- */
-export const code = {
-  android: [
-    {
-      file: `app/src/main/java/${identifiers.android.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`,
-      text: ENTRY_ACTIVITY,
-    },
-  ],
-  ios: [
-    {
-      file: 'App/App/AppDelegate.swift',
-      after: 'var window: UIWindow?\n',
-      text: PUSH_REGISTRATION,
-    },
-    {
-      file: 'App/App/SceneDelegate.swift',
-      after: 'continue userActivity: NSUserActivity) {',
-      text: RETURN_FROM_WECHAT,
-    },
-  ],
 };

@@ -13,7 +13,8 @@ await installPackages('phone');
 const node = node22();
 await buildApp(serverSet, 'dist/phone');
 
-const { capacitorConfig, changes, code } = await import('./phone-projects.mjs');
+const { capacitorConfig, changes } = await import('./phone-projects.mjs');
+const { code } = await import('./phone-code.mjs');
 const { PHONE_APP } = await import('./settings.mjs');
 
 rmSync(join('phone', platform), { recursive: true, force: true });
@@ -26,8 +27,8 @@ rmSync(join('phone', platform, content[platform], 'pdf'), { recursive: true });
 
 write('changes.json', JSON.stringify({ platforms: { [platform]: changes[platform] } }, null, 2));
 await run('@trapezedev/configure/bin/trapeze', 'run', 'changes.json', '-y', `--${platform}`);
-for (const { file, after, text } of code[platform]) {
-  write(join(platform, file), after ? inserted(join('phone', platform, file), after, text) : text);
+for (const { file, place, text } of code[platform]) {
+  write(join(platform, file), place ? replaced(join('phone', platform, file), place, text) : text);
 }
 
 const { icon, iconColour, splashColour } = PHONE_APP;
@@ -69,10 +70,10 @@ function write(name, text) {
  * @param {string} place
  * @param {string} text
  */
-function inserted(file, place, text) {
+function replaced(file, place, text) {
   const [before, ...rest] = readFileSync(file, 'utf8').split(place);
   if (rest.length !== 1) giveUp(`${file} has changed: "${place}" is not where it was.`);
-  return before + place + text + rest[0];
+  return before + text + rest[0];
 }
 
 /**

@@ -102,5 +102,8 @@ export const PHONE_APP = {
     NSCameraUsageDescription: '用于拍摄头像和上传的附件',
     NSPhotoLibraryUsageDescription: '用于从相册选择头像和上传的附件',
     NSPhotoLibraryAddUsageDescription: '用于把拍摄的照片存入相册',
+    NSMicrophoneUsageDescription: '用于录制上传的视频',
+    // Nobody asks for it, but Apple wants a text: the push service's library could.
+    NSLocationWhenInUseUsageDescription: '用于按位置推送消息',
   },
 };

@@ -1,0 +1,110 @@
+// The native code of the phone's projects: what the plugins expect of the app itself, and what they leave undone.
+import { readFileSync } from 'node:fs';
+import { giveUp } from './project.mjs';
+import { PHONE_APP } from './settings.mjs';
+
+const { identifiers } = PHONE_APP;
+
+/** Where WeChat brings its answers. */
+const ENTRY_ACTIVITY = `package ${identifiers.android}.wxapi;
+
+import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
+
+public class WXEntryActivity extends WechatResponseActivity {}
+`;
+
+/** Our own code lies in phone/native. @param {string} name */
+const native = (name) => readFileSync(`phone/native/${name}`, 'utf8');
+
+const JAVA = `app/src/main/java/${identifiers.android.replaceAll('.', '/')}`;
+
+/** @param {string} name */
+const javaClass = (name) => ({
+  file: `${JAVA}/${name}.java`,
+  text: `package ${identifiers.android};\n\n${native(`${name}.java`)}`,
+});
+
+/**
+ * A plugin keeps the library to itself whose classes ours extend, too: we name it in the same version.
+ * @param {string} plugin
+ * @param {string} library
+ */
+function libraryOf(plugin, library) {
+  const file = `phone/node_modules/${plugin}/android/build.gradle`;
+  const line = readFileSync(file, 'utf8').match(`\n *(implementation ["']${library}:.*)`);
+  return line ? `    ${line[1]}\n` : giveUp(`${file} has changed: it names no "${library}".`);
+}
+
+/**
+ * @param {string} file
+ * @param {string} place
+ * @param {string} text
+ */
+const after = (file, place, text) => ({ file, place, text: place + text });
+
+const PUSH_REGISTRATION = `
+    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
+        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+`;
+
+/** While the app is locked to landscape, so is the window over it. What opens over that window may know portrait only. */
+const ORIENTATION = `
+    func application(_ application: UIApplication, supportedInterfaceOrientationsFor window: UIWindow?) -> UIInterfaceOrientationMask {
+        let app = window?.rootViewController
+        let locked = app?.supportedInterfaceOrientations == .landscapeRight
+        return locked && app?.presentedViewController?.presentedViewController == nil ? .landscapeRight : .all
+    }
+`;
+
+const RETURN_FROM_WECHAT = `
+        NotificationCenter.default.post(
+            name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])`;
+
+const PRIVACY = 'PrivacyInfo.xcprivacy';
+const PRIVACY_FILE = `2FAD9764203C412B000D30F8 /* ${PRIVACY} */`;
+const PRIVACY_RESOURCE = `2FAD9765203C412B000D30F8 /* ${PRIVACY} in Resources */`;
+
+/**
+ * Whole files, or what a place in one gives way to.
+ * @type {Record<'android' | 'ios', { file: string; place?: string; text: string }[]>}
+ */
+export const code = {
+  android: [
+    // For @capacitor/inappbrowser.
+    { file: 'variables.gradle', place: 'minSdkVersion = 24', text: 'minSdkVersion = 26' },
+    after(
+      'app/build.gradle',
+      "implementation project(':capacitor-android')\n",
+      libraryOf('@capgo/capacitor-wechat', 'com.tencent.mm.opensdk:wechat-sdk-android-without-mta'),
+    ),
+    { file: 'app/src/main/res/values/styles.xml', place: 'DayNight', text: 'Light' },
+    { file: `${JAVA}/wxapi/WXEntryActivity.java`, text: ENTRY_ACTIVITY },
+    javaClass('PhoneApplication'),
+  ],
+  ios: [
+    after('App/App/AppDelegate.swift', 'var window: UIWindow?\n', PUSH_REGISTRATION + ORIENTATION),
+    after(
+      'App/App/SceneDelegate.swift',
+      'continue userActivity: NSUserActivity) {',
+      RETURN_FROM_WECHAT,
+    ),
+    { file: `App/App/${PRIVACY}`, text: native(PRIVACY) },
+    ...[
+      [
+        '/* Begin PBXBuildFile section */',
+        `${PRIVACY_RESOURCE} = {isa = PBXBuildFile; fileRef = ${PRIVACY_FILE}; };`,
+      ],
+      [
+        '/* Begin PBXFileReference section */',
+        `${PRIVACY_FILE} = {isa = PBXFileReference; lastKnownFileType = text.xml; path = ${PRIVACY}; sourceTree = "<group>"; };`,
+      ],
+      ['/* config.xml */,', `${PRIVACY_FILE},`],
+      ['/* config.xml in Resources */,', `${PRIVACY_RESOURCE},`],
+    ].map(([place, line]) => after('App/App.xcodeproj/project.pbxproj', place, `\n\t\t${line}`)),
+  ],
+};
