@@ -61,6 +61,15 @@ const ORIENTATION = `
     }
 `;
 
+/** The push plugin starts too late to hear of it. The page reads it with the Preferences plugin. */
+const OPENED_NOTIFICATION = `
+        if let opened = connectionOptions.notificationResponse?.notification.request.content.userInfo,
+           let fields = try? JSONSerialization.data(withJSONObject: opened) {
+            UserDefaults.standard.set(
+                String(decoding: fields, as: UTF8.self), forKey: "CapacitorStorage.openedNotification")
+        }
+`;
+
 const RETURN_FROM_WECHAT = `
         NotificationCenter.default.post(
             name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])`;
@@ -80,14 +89,23 @@ export const code = {
     after(
       'app/build.gradle',
       "implementation project(':capacitor-android')\n",
-      libraryOf('@capgo/capacitor-wechat', 'com.tencent.mm.opensdk:wechat-sdk-android-without-mta'),
+      libraryOf(
+        '@capgo/capacitor-wechat',
+        'com.tencent.mm.opensdk:wechat-sdk-android-without-mta',
+      ) + libraryOf('capacitor-plugin-jpush', 'cn.jiguang.sdk:jpush'),
     ),
     { file: 'app/src/main/res/values/styles.xml', place: 'DayNight', text: 'Light' },
     { file: `${JAVA}/wxapi/WXEntryActivity.java`, text: ENTRY_ACTIVITY },
-    javaClass('PhoneApplication'),
+    ...['PhoneApplication', 'PushReceiver'].map(javaClass),
   ],
   ios: [
     after('App/App/AppDelegate.swift', 'var window: UIWindow?\n', PUSH_REGISTRATION + ORIENTATION),
+    after('App/App/SceneDelegate.swift', 'import UIKit\n', 'import UserNotifications\n'),
+    after(
+      'App/App/SceneDelegate.swift',
+      'guard let windowScene = scene as? UIWindowScene else { return }\n',
+      OPENED_NOTIFICATION,
+    ),
     after(
       'App/App/SceneDelegate.swift',
       'continue userActivity: NSUserActivity) {',

@@ -36,12 +36,17 @@ export class Push {
   async start() {
     this.started = this.ask('start', [], async () => {
       const { android } = this.phone;
-      await plugin.addListener('notificationOpened', (notification) =>
-        this.phone.fire('pushOpened', messageOf(notification, android)),
-      );
+      const opened = (notification: Notification) =>
+        this.phone.fire('pushOpened', messageOf(notification, android));
+      await plugin.addListener('notificationOpened', (notification) => {
+        void takeKept();
+        opened(notification);
+      });
       await plugin.addListener('notificationReceived', (notification) =>
         this.phone.fire('pushReceived', messageOf(notification, android)),
       );
+      const kept = await takeKept();
+      if (kept) opened({ rawData: { extra: JSON.parse(kept) } });
       await plugin.startJPush();
     });
     await this.started;
@@ -91,6 +96,15 @@ export class Push {
       .ask(`push.${name}`, args, onPhone, () => undefined)
       .catch((failure) => console.warn(`push.${name}`, failure));
   }
+}
+
+/** What a notification says that was tapped before the page could hear of it: the app's native code keeps it. */
+async function takeKept() {
+  const { Preferences } = await import('@capacitor/preferences');
+  const key = 'openedNotification';
+  const { value } = await Preferences.get({ key });
+  if (value) await Preferences.remove({ key });
+  return value;
 }
 
 export function messageOf({ rawData }: Notification, android: boolean): PushMessage {

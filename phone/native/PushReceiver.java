@@ -1,0 +1,19 @@
+import android.content.Context;
+import cn.jpush.android.api.NotificationMessage;
+import com.capacitor.jpush.PushMessageReceiver;
+
+/** The push plugin forgets a notification that is tapped while no page lives, and leaves the app where it is. */
+public class PushReceiver extends PushMessageReceiver {
+
+    @Override
+    public void onNotifyMessageOpened(Context context, NotificationMessage message) {
+        // Where the page reads it with the Preferences plugin.
+        context
+            .getSharedPreferences("CapacitorStorage", Context.MODE_PRIVATE)
+            .edit()
+            .putString("openedNotification", message.notificationExtras)
+            .apply();
+        super.onNotifyMessageOpened(context, message);
+        context.startActivity(context.getPackageManager().getLaunchIntentForPackage(context.getPackageName()));
+    }
+}
