@@ -96,7 +96,7 @@ export const code = {
     ),
     { file: 'app/src/main/res/values/styles.xml', place: 'DayNight', text: 'Light' },
     { file: `${JAVA}/wxapi/WXEntryActivity.java`, text: ENTRY_ACTIVITY },
-    ...['PhoneApplication', 'PushReceiver'].map(javaClass),
+    ...['MainActivity', 'PackageSignerPlugin', 'PhoneApplication', 'PushReceiver'].map(javaClass),
   ],
   ios: [
     after('App/App/AppDelegate.swift', 'var window: UIWindow?\n', PUSH_REGISTRATION + ORIENTATION),

@@ -1,5 +1,13 @@
 import { Injectable, inject } from '@angular/core';
+import { registerPlugin } from '@capacitor/core';
 import { Phone } from './phone';
+
+/** The app's own, on Android. */
+interface PackageSignerPlugin {
+  isOurs(options: { address: string }): Promise<{ ours: boolean }>;
+}
+
+const packageSigner = registerPlugin<PackageSignerPlugin>('PackageSigner');
 
 /** Hands files to the phone's applications. */
 @Injectable({ providedIn: 'root' })
@@ -19,6 +27,16 @@ export class FileOpener {
         });
       },
       () => Promise.reject(new Error('浏览器中无法打开设备文件')),
+    );
+  }
+
+  /** Whether who has signed this app has also signed an Android package. */
+  isOurs(address: string): Promise<boolean> {
+    return this.phone.ask(
+      'opener.isOurs',
+      [address],
+      async () => (await packageSigner.isOurs({ address })).ours,
+      () => true,
     );
   }
 }

@@ -87,6 +87,7 @@ describe('the upgrade', () => {
     expect(world.alerts[1]).toMatchObject({ header: '下载进度：99%', buttons: ['后台下载'] });
     expect(world.calls().map(({ name, args }) => [name, args[0], args[1]])).toEqual([
       ['transfer.download', APK, 'file:///app/erp-app.apk'],
+      ['opener.isOurs', 'file:///app/erp-app.apk', undefined],
       ['opener.open', 'file:///app/erp-app.apk', 'application/vnd.android.package-archive'],
     ]);
     expect([world.alerts.length, world.toasts]).toEqual([2, []]);
@@ -98,6 +99,12 @@ describe('the upgrade', () => {
       { 'transfer.download': new Error('offline') },
       'fileTransfer:{"message":"offline"}',
       'transfer.download',
+    ],
+    [
+      'a package that somebody else has signed',
+      { 'opener.isOurs': false },
+      '安装失败：安装包的签名与本应用不一致',
+      'opener.isOurs',
     ],
     [
       'a package that cannot be opened',

@@ -97,7 +97,7 @@ export class AppUpgrade {
     );
   }
 
-  /** Downloads the Android package and hands it to the system's installer, which takes an upgrade only from this app's signer. */
+  /** Downloads the Android package and hands it to the system's installer. */
   async downloadApp(apkUrl: string, must_update: string) {
     const file = `${this.files.folder}erp-app.apk`;
     const alert = await this.messages.alert(
@@ -121,8 +121,10 @@ export class AppUpgrade {
     if (must_update !== '0') await this.detectionUpgrade(apkUrl, must_update, 'android');
   }
 
+  /** The installer itself would take any other app from anybody. */
   private async install(file: string) {
     try {
+      if (!(await this.opener.isOurs(file))) throw new Error('安装包的签名与本应用不一致');
       await this.opener.open(file, PACKAGE_TYPE);
     } catch (failure) {
       void this.messages.toast(`安装失败：${readable(failure)}`, 3000);

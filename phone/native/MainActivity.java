@@ -1,0 +1,11 @@
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        registerPlugin(PackageSignerPlugin.class);
+        super.onCreate(savedInstanceState);
+    }
+}
