@@ -1,6 +1,9 @@
 /** How all records write a day, and a time. */
 export { dayText, momentText as timeText } from '../src/app/models/local-time';
 
+// The servers stand in China, wherever this one runs.
+process.env['TZ'] = 'Asia/Shanghai';
+
 /** How far the servers' clock is ahead of the machine's. CLOCK says when they start: "2026-12-27T22:00". */
 export const CLOCK_AHEAD = process.env['CLOCK'] ? Date.parse(process.env['CLOCK']) - Date.now() : 0;
 

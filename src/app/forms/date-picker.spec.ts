@@ -1,7 +1,7 @@
 import { DateKind, turnedTo } from './date-panel';
 import { isoText, serverText } from './date-picker';
 
-const NOW = new Date(2026, 2, 5, 8, 7);
+const NOW = new Date('2026-03-05T08:07+08:00');
 
 it.each<[DateKind, string, string, string]>([
   ['date', '2021-5-6 09:05:33', '2021-05-06T09:05:33', '2021-05-06'],

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { dateText, two } from '../models/local-time';
+import { dateText, momentText, two } from '../models/local-time';
 import { ModalPages } from '../navigation/modal-pages';
 import type { DateKind } from './date-panel';
 
@@ -28,20 +28,17 @@ export class DatePicker {
   }
 }
 
-/** What the wheels can show: the text's own parts, and those of now where it has none. */
+/** What the wheels can show: the text's own parts, and where it has none those of now, by the company's clock. */
 export function isoText(kind: DateKind, text: string, now: Date) {
   const held = dateText(text);
-  const [year, month = now.getMonth() + 1, date = 1] =
+  const [thisYear, thisMonth, today, thisHour, thisMinute] = momentText(now).split(/\D/);
+  const [year, month = thisMonth, date = 1] =
     /(\d{4})(?:-(\d{1,2}))?(?:-(\d{1,2}))?/.exec(held)?.slice(1) ?? [];
-  const day = year ? [year, month, date] : [now.getFullYear(), now.getMonth() + 1, now.getDate()];
+  const day = year ? [year, month, date] : [thisYear, thisMonth, today];
   const [hour, minute, second = 0] =
     /(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?/.exec(held)?.slice(1) ?? [];
   const wantsTime = ['time', 'datetime', 'second'].includes(kind);
-  const time = hour
-    ? [hour, minute, second]
-    : wantsTime
-      ? [now.getHours(), now.getMinutes(), 0]
-      : [0, 0, 0];
+  const time = hour ? [hour, minute, second] : wantsTime ? [thisHour, thisMinute, 0] : [0, 0, 0];
   return `${day.map(two).join('-')}T${time.map(two).join(':')}`;
 }
 

@@ -1,10 +1,8 @@
-import { dayText } from '../models/local-time';
+import { momentText } from '../models/local-time';
 import { WorkFlowInstance } from '../models/workflow';
 
-/** Local time; only month and day are padded: 2019-01-05 9:5:3. */
-export function nowText(now = new Date()) {
-  return `${dayText(now)} ${now.getHours()}:${now.getMinutes()}:${now.getSeconds()}`;
-}
+/** The company's time; only month and day are padded: 2019-01-05 9:5:3. */
+export const nowText = () => momentText(new Date()).replace(/([ :])0/g, '$1');
 
 export interface InstancePart {
   definite_name: string;

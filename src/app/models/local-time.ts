@@ -1,13 +1,19 @@
 export const two = (part: number | string) => String(part).padStart(2, '0');
 
-/** The local day, as the servers write it: 2022-03-05. */
-export function dayText(date: Date) {
-  return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
+const utcText = (date: Date) => date.toISOString().slice(0, 19).replace('T', ' ');
+
+/** When China had summer time for the last time. It has been eight hours ahead since. */
+const SUMMER_TIMES_END = Date.UTC(1991, 8, 14, 15);
+
+/** The company's day and time, wherever the phone is, as the servers write them: 2022-03-05 21:05:03. */
+export function momentText(date: Date) {
+  // A phone in China knows those summers: many colleagues were born then.
+  const ahead = date.getTime() < SUMMER_TIMES_END ? -date.getTimezoneOffset() : 8 * 60;
+  return utcText(new Date(date.getTime() + ahead * 60_000));
 }
 
-/** With the time: 2022-03-05 21:05:03. */
-export const momentText = (date: Date) =>
-  `${dayText(date)} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`;
+/** The day alone: 2022-03-05. */
+export const dayText = (date: Date) => momentText(date).slice(0, 10);
 
 /**
  * Of a period in seconds that began at `start`. Only the clock counts: timers stand still while the phone sleeps. One
@@ -37,10 +43,10 @@ export function dateText(value: unknown) {
     const date = [year, two(month), two(day)].join('-');
     return time ? `${date} ${time.replace(/^\d:/, '0$&')}` : date;
   }
+  if (MILLISECONDS.test(text)) return momentText(new Date(Number(text)));
   // Newer servers write a narrow blank before AM.
-  const inWords = IN_WORDS.test(text) && text.replace(/\s/g, ' ');
-  const moment = new Date(MILLISECONDS.test(text) ? Number(text) : inWords || NaN);
-  return Number.isNaN(moment.getTime()) ? text : momentText(moment);
+  const moment = new Date(IN_WORDS.test(text) ? `${text.replace(/\s/g, ' ')} UTC` : NaN);
+  return Number.isNaN(moment.getTime()) ? text : utcText(moment);
 }
 
 /** The day of a server's date, or with its time: 2022-03-05, 2022-03-05 09:30:00. */

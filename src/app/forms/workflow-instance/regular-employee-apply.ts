@@ -62,6 +62,6 @@ export class RegularEmployeeApplyComponent extends MetaForm {
 /** A day that the later month lacks runs over into the next one. Empty when the text is no date. */
 export function monthsLater(joined: unknown) {
   const [year, month, day] = shownDate(joined).split(/\D/).map(Number);
-  const date = new Date(year, month - 1 + PROBATION_MONTHS, day);
+  const date = new Date(Date.UTC(year, month - 1 + PROBATION_MONTHS, day));
   return Number.isNaN(date.getTime()) ? '' : dayText(date);
 }

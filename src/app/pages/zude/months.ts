@@ -6,6 +6,6 @@ export const MONTH_OPTIONS = Array.from({ length: 12 }, (_, index) => {
   return { value, text: value };
 });
 
-export const thisYear = () => String(new Date().getFullYear());
 /** Such as "2026-05". */
 export const thisMonth = () => dayText(new Date()).slice(0, 7);
+export const thisYear = () => thisMonth().slice(0, 4);

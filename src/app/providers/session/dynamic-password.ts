@@ -1,5 +1,5 @@
 import { Observable, defer, filter, map, timer } from 'rxjs';
-import { dayText, secondsLeft, two } from '../../models/local-time';
+import { momentText, secondsLeft } from '../../models/local-time';
 import { sha256_digest } from './digests';
 
 /** A code at once, then one every `interval` seconds, until nobody listens. */
@@ -21,7 +21,5 @@ export function codeAt(seed: string, time: Date) {
   return (first + digits(digest.slice(32))).slice(0, 6).padEnd(6, '0');
 }
 
-/** Local time to the minute: 2022-03-05 08:07. */
-export function getDataFormat(date: Date) {
-  return `${dayText(date)} ${two(date.getHours())}:${two(date.getMinutes())}`;
-}
+/** The company's time to the minute, which is the servers' own: 2022-03-05 08:07. */
+export const getDataFormat = (date: Date) => momentText(date).slice(0, 16);

@@ -19,8 +19,8 @@ it.each(passwords)('the password rule on "%s"', (password, fits) => {
   expect(fitsPasswordRule(password)).toBe(fits);
 });
 
-it('makes six digits of the seed and the minute', () => {
-  const time = new Date(2022, 2, 5, 8, 7, 59);
+it('makes six digits of the seed and the company’s minute', () => {
+  const time = new Date('2022-03-05T08:07:59+08:00');
   expect(getDataFormat(time)).toBe('2022-03-05 08:07');
   // sha256("seed2022-03-05 08:07") = ace2d06da7… 637483adf2…
   expect(codeAt('seed', time)).toBe('206637');

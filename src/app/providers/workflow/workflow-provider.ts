@@ -76,7 +76,7 @@ export class WorkflowProvider extends ServerClient {
     return WORKFLOW_OPTIONS.find((row) => row.key === key)?.haveAttachment;
   }
 
-  /** Local time, every field padded: 2022-03-06 21:05:03. */
+  /** The company's time, every field padded: 2022-03-06 21:05:03. */
   getNowFormatDate() {
     return momentText(new Date());
   }
