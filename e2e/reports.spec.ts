@@ -116,6 +116,30 @@ test('a block keeps its figures when their successors do not come, but none of a
   await expect(points).toContainText('1.5线');
 });
 
+test('an app that stays open over New Year asks for the new one, and names the year of what it shows', async ({
+  page,
+}) => {
+  const { name, manager } = await freshArea(page);
+  await openSummary(page, manager);
+  const year = (title: string) => block(page, title).getByRole('button', { name: /年度$/ });
+  const years = ['DOA数据率汇总', 'KPI数据汇总', '服务单汇总'];
+  for (const each of years) await expect(year(each)).toHaveText('2026年度');
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 60 * 86_400_000;
+  });
+  await expand(page, '人员汇总');
+  for (const each of years) await expect(year(each)).toHaveText('2026年度');
+
+  await block(page, '人员汇总').getByRole('button', { name, exact: true }).last().click();
+  const asked = page.waitForRequest(/enginnerTktList/);
+  await page.getByRole('button', { name: '全部派工单' }).click();
+  expect((await asked).url()).toContain('yearMM=2027-01');
+  await back(page);
+  await back(page);
+  for (const each of years) await expect(year(each)).toHaveText('2027年度');
+});
+
 /** What stands in a block's head or first row, and the page behind it. */
 const WAYS: [block: string, figure: string | RegExp, title: RegExp][] = [
   ['事业部交付信息汇总', /在保客户数/, /^事业部交付信息区域汇总\(\d{4}\)$/],

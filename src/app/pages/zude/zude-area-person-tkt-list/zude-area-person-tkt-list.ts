@@ -4,6 +4,7 @@ import { PageReply } from '../../../models/server-reply';
 import { ZudeTicketRow } from '../../../models/service/ticket';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { daysText } from '../days-text';
+import { thisMonth } from '../months';
 import { ReportedTicket } from '../reported-ticket';
 import { ReportLists, TabbedReport } from '../tabbed-report';
 import { reportedTicket } from '../ticket-lines';
@@ -38,7 +39,9 @@ export class ZudeAreaPersonTktListPage implements OnInit {
     const arranged = `${daysText(this.days)}安排的工单`;
     const titles = { tab1: '今年的接单', tab2: arranged, tab3: '处理中' };
     this.lists = new ReportLists(titles, 'tab3', (tab, page) => {
-      const { area_id, engineer_id, areaIds, days, yearMM } = this;
+      const { area_id, engineer_id, areaIds, days } = this;
+      // This year is this year, also when the pages have stood open over New Year.
+      const yearMM = this.yearMM && thisMonth();
       const query = { area_id, engineer_id, areaIds, days, yearMM, tab, ...page };
       return this.zude.getCommonUrlInfo<PageReply<ZudeTicketRow>>(API_ENGINNER_TKT_DETAIL, query);
     });

@@ -10,6 +10,7 @@ import { PagedRows } from '../../../lists/paged-rows';
 import { PointSums, ZudeUserPoint } from '../../../models/service/event';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { thisYear } from '../months';
 import { CountedReply, counted } from './counted';
 import { HubTab } from './hub-tab';
 
@@ -20,13 +21,13 @@ const REVIEWS = { waitReview: 3, reviewNg: 4, reviewOk: 5 };
 
 type Review = keyof typeof REVIEWS;
 
-const thisYear = () => ({
-  my_point_yearMM_start: `${new Date().getFullYear()}-01`,
+const sinceJanuary = () => ({
+  my_point_yearMM_start: `${thisYear()}-01`,
   my_point_yearMM_end: '',
 });
 
 /** The period is that of all three lists; each has its own search text. */
-type PointFilter = ReturnType<typeof thisYear> & Record<Review, string>;
+type PointFilter = ReturnType<typeof sinceJanuary> & Record<Review, string>;
 
 interface PointTab extends ListTab<PagedList<ZudeUserPoint, PointFilter, PointSums>> {
   value: Review;
@@ -61,7 +62,7 @@ interface PointTab extends ListTab<PagedList<ZudeUserPoint, PointFilter, PointSu
 export class MyPoints extends HubTab implements OnInit {
   private readonly zude = inject(ZudeProvider);
 
-  readonly filter: PointFilter = { waitReview: '', reviewNg: '', reviewOk: '', ...thisYear() };
+  readonly filter: PointFilter = { waitReview: '', reviewNg: '', reviewOk: '', ...sinceJanuary() };
   readonly tabs = [
     this.tab('waitReview', '待审核'),
     this.tab('reviewNg', '退回'),
@@ -86,7 +87,7 @@ export class MyPoints extends HubTab implements OnInit {
   }
 
   clearFilters() {
-    Object.assign(this.filter, thisYear());
+    Object.assign(this.filter, sinceJanuary());
   }
 
   private tab(value: Review, title: string): PointTab {

@@ -8,6 +8,7 @@ import { PageRegistry } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { WaitingMessage } from '../../../navigation/waiting-message';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
+import { thisMonth } from '../months';
 import { BusinessSummary } from './business-summary';
 import { HubTab } from './hub-tab';
 import { MyPoints } from './my-points';
@@ -62,6 +63,8 @@ export class ZudeTicketPage implements OnInit {
   tabNames: TabName[] = [];
   menus: string[] = [];
   shown?: TabName;
+  /** The points and the summary begin anew with each month: the app may stay open over New Year. */
+  month = thisMonth();
   private rightsKnown = false;
   private entered = false;
 
@@ -79,7 +82,11 @@ export class ZudeTicketPage implements OnInit {
       void this.waiting.open(() => this.stack.push('ZudeTktInfoPage', inputs));
     } else if (this.entered) {
       if (!this.rightsKnown) void this.askRights();
-      for (const tab of this.tabs()) tab.entered();
+      const begins = this.month !== thisMonth();
+      this.month = thisMonth();
+      // A new summary asks by itself.
+      const tabs = this.tabs().filter((tab) => !begins || !(tab instanceof BusinessSummary));
+      for (const tab of tabs) tab.entered();
     }
     this.entered = true;
   }

@@ -5,7 +5,7 @@ import { FigureGrid } from '../../figure-grid';
 import { FigureRows, LabelledFigure } from '../../figure-rows';
 import { FigureTabs } from '../../figure-tabs';
 import { Report } from './report';
-import { SummaryBlock, SummaryFrame, yearAt } from './summary-block';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_KPI_AREA_SEARCH = '/api/v1/ticket/KpiAreaSearch';
 const API_REPORT_KPI_SEARCH = '/api/v1/ticket/KpiSearch';
@@ -72,7 +72,7 @@ export class KpiBlock extends SummaryBlock {
   }
 
   get year() {
-    return yearAt(this.curKpiYear);
+    return this.yearAt(this.curKpiYear);
   }
 
   get shown() {

@@ -5,7 +5,7 @@ import { ServiceReports } from '../../../../models/service/summary';
 import { FigureGrid } from '../../figure-grid';
 import { FigureTabs } from '../../figure-tabs';
 import { Report } from './report';
-import { SummaryBlock, SummaryFrame, yearAt } from './summary-block';
+import { SummaryBlock, SummaryFrame } from './summary-block';
 
 const API_REPORT_SERVICE_SEARCH = '/api/v1/ticket/serviceReportSearch';
 
@@ -61,7 +61,7 @@ export class ServiceReportsBlock extends SummaryBlock {
   }
 
   get year() {
-    return yearAt(this.curYear);
+    return this.yearAt(this.curYear);
   }
 
   get tabs() {
@@ -98,7 +98,7 @@ export class ServiceReportsBlock extends SummaryBlock {
 
   private ofYear(index: '0' | '1', came = () => {}) {
     return new Report(
-      () => ({ keyword: '', areaIds: this.areaIds(), year: yearAt(index) }),
+      () => ({ keyword: '', areaIds: this.areaIds(), year: this.yearAt(index) }),
       async (query) => {
         const reply = await this.zude.getCommonUrlInfo<Reply>(API_REPORT_SERVICE_SEARCH, query);
         came();

@@ -54,12 +54,11 @@ const SECOND_LINE = 'TS二线';
   providers: [{ provide: SummaryBlock, useExisting: StaffBlock }],
 })
 export class StaffBlock extends SummaryBlock {
-  private readonly yearMM = thisMonth();
   readonly linesOf = linesOf;
   readonly HEADS = ['区域', '人员总数', 'MA', 'MS', 'PS', 'OT'];
 
   readonly report = new Report(
-    () => ({ keyword: '', areaIds: this.areaIds(), yearMM: this.yearMM }),
+    () => ({ keyword: '', areaIds: this.areaIds(), yearMM: thisMonth() }),
     (query) => this.zude.getCommonUrlInfo<StaffReport>(API_REPORT_PERSON_NUM_SEARCH, query),
   );
 
@@ -73,7 +72,7 @@ export class StaffBlock extends SummaryBlock {
   }
 
   areaPersonDetail({ id: area_id, name: area_name }: StaffRow) {
-    const inputs = { area_id, area_name, areaIds: this.areaIds(), yearMM: this.yearMM };
+    const inputs = { area_id, area_name, areaIds: this.areaIds(), yearMM: thisMonth() };
     void this.stack.push('ZudeAreaPersonPage', inputs);
   }
 }

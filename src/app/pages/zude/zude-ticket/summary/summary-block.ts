@@ -21,9 +21,6 @@ import { thisYear } from '../../months';
 
 addIcons({ 'chevron-forward': chevronForward });
 
-/** "1": this year, "0": the last one. */
-export const yearAt = (index: '0' | '1') => String(Number(thisYear()) - 1 + Number(index));
-
 /** The one menu in which every block shows its filters. */
 @Injectable()
 export class SummaryFilters {
@@ -44,6 +41,7 @@ export abstract class SummaryBlock {
   readonly areaIds = input.required<string>();
   readonly filters = viewChild('filters', { read: TemplateRef });
   expanded = false;
+  private readonly thisYear = Number(thisYear());
   abstract readonly report: Answer<object>;
 
   /** All that the block asks. */
@@ -53,6 +51,11 @@ export abstract class SummaryBlock {
 
   ask() {
     for (const report of this.reports) void report.ask();
+  }
+
+  /** "1": this year, "0": the last one, as its figures were asked for: New Year may have come since. */
+  protected yearAt(index: '0' | '1') {
+    return String(this.thisYear - 1 + Number(index));
   }
 
   /** Sets the filters back. Nothing is asked until the user says so. */
