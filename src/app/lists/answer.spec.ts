@@ -16,6 +16,18 @@ it('has come, too, when it is an empty list', async () => {
   expect(list.value).toEqual([]);
 });
 
+it('is there only once its newest request is answered', async () => {
+  const replies: ((reply: string) => void)[] = [];
+  const list = new Answer(() => new Promise<string>((resolve) => replies.push(resolve)));
+  void list.ask();
+  const shown = list.ready().then(() => list.value);
+  void list.ask();
+  replies[0]('old');
+  await new Promise((resolve) => setTimeout(resolve));
+  replies[1]('new');
+  expect(await shown).toBe('new');
+});
+
 it('is waited for where it is on its way, not asked for again', async () => {
   let asked = 0;
   const list = new Answer(async () => ++asked);

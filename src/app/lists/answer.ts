@@ -11,23 +11,20 @@ export class Answer<Value> {
   /** Why the newest request failed; empty when it did not. */
   failure = '';
   private newest = 0;
-  private newestAnswer?: Promise<boolean>;
+  private readonly waiting: (() => void)[] = [];
 
   constructor(private readonly request: () => Promise<Value | null>) {}
 
-  /** True when its answer came and still counts. */
-  ask(): Promise<boolean> {
-    return (this.newestAnswer = this.load());
-  }
-
   /** Waits for what is on its way, and asks again for what did not come. True once it is there. */
   async ready() {
-    if (this.loading) await this.newestAnswer;
-    else if (this.failure || this.value === undefined) await this.ask();
+    if (!this.loading && (this.failure || this.value === undefined)) void this.ask();
+    // Not for a single answer: it may be overtaken by the next one.
+    if (this.loading) await new Promise<void>((come) => this.waiting.push(come));
     return !this.failure;
   }
 
-  private async load() {
+  /** True when its answer came and still counts. */
+  async ask(): Promise<boolean> {
     const asked = ++this.newest;
     this.loading = true;
     this.failure = '';
@@ -42,7 +39,10 @@ export class Answer<Value> {
       if (asked === this.newest) this.failure = readable(failure);
       return false;
     } finally {
-      if (asked === this.newest) this.loading = false;
+      if (asked === this.newest) {
+        this.loading = false;
+        for (const come of this.waiting.splice(0)) come();
+      }
     }
   }
 
