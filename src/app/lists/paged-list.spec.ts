@@ -134,18 +134,17 @@ it('keeps its rows when the next page is lost or refused, says why, and tries th
 });
 
 it.each([
-  ['a', false],
-  ['ab', true],
+  [['a'], false],
+  [['ab'], true],
   // This server does not part its lists, and would send the same again.
-  ['abc', false],
-])(
-  'takes a bare list of just a full page for the promise of another one: %s',
-  async (page, more) => {
-    const { list, load } = setUp();
-    await load('reload', [...page]);
-    expect([list.rows.join(''), list.more]).toEqual([page, more]);
-  },
-);
+  [['abc'], false],
+  [['ab', 'cde'], true],
+  [['ab', 'c'], false],
+])('takes a full page of a bare list for the promise of another one: %j', async (pages, more) => {
+  const { list, load } = setUp();
+  for (const [index, page] of pages.entries()) await load(index ? 'next' : 'reload', [...page]);
+  expect([list.rows.join(''), list.more]).toEqual([pages.join(''), more]);
+});
 
 it.each([[null], [undefined], [{}], ['']])('%j is an empty list to every piece', async (sent) => {
   const nothing = sent as never;

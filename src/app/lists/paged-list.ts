@@ -158,9 +158,9 @@ export class PagedList<Row, Filter = string, More = unknown> {
   }
 }
 
-/** A bare list as a page: a full one promises another, a longer one is the whole list. */
+/** A bare list as a page: a full one promises another. A first one that is longer is the whole list. */
 export function pageOf<Row>(reply: Row[] | null, { posStart, count }: PageQuery) {
   const rows = rowsIn(reply);
-  const more = rows.length === count ? 1 : 0;
+  const more = rows.length === count || (posStart && rows.length > count) ? 1 : 0;
   return { rows, totalCount: posStart + rows.length + more };
 }
