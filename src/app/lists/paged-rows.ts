@@ -1,5 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, DoCheck, TemplateRef, contentChild, input, viewChild } from '@angular/core';
+import {
+  Component,
+  DoCheck,
+  TemplateRef,
+  contentChild,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -38,6 +46,8 @@ export class PagedRows<Row> implements DoCheck {
   readonly empty = input('没有符合条件的记录');
   /** Told while the next page is on its way. */
   readonly following = input('loading...');
+  /** The user has pulled the rows down, and they have come anew. */
+  readonly refreshed = output();
   readonly row = contentChild.required<TemplateRef<{ $implicit: Row; index: number }>>(TemplateRef);
   private readonly content = viewChild.required(IonContent);
   private shown?: ShownList<Row>;
@@ -53,7 +63,7 @@ export class PagedRows<Row> implements DoCheck {
   }
 
   async refresh({ target }: Event) {
-    await this.list().refresh();
+    if (await this.list().refresh()) this.refreshed.emit();
     await (target as HTMLIonRefresherElement).complete();
   }
 }

@@ -44,16 +44,9 @@ export class Ticks<Row extends object> {
     for (const row of this.rows()) this.set(row, ticked);
   }
 
-  /** What was dealt with is ticked no longer, also while the list is still to come again. */
+  /** What was dealt with, or belongs to another search, is ticked no longer, also while the list is still to come. */
   clear() {
     for (const row of this.ticked) row[this.mark] = false as Row[keyof Row];
-  }
-
-  /** For a list that clears them whenever it is asked for: `ticks.keepWhile(() => this.list.renew())`. */
-  keepWhile(ask: () => unknown) {
-    const { ticked } = this;
-    void ask();
-    for (const row of ticked) this.set(row, true);
   }
 
   /** The rows as they are listed now; new ones take over the ticks of those whose place they take. */

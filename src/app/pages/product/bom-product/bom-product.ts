@@ -69,8 +69,6 @@ export class BomProductPage implements OnInit {
   readonly list = new PagedList(
     20,
     (page, { inids, ...filter }) => {
-      // At once: the next decision would take them along.
-      if (!page.posStart) this.ticks.clear();
       const query = { ...inCapitals(filter), ...page, inids, notid: '' };
       return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, query).then(came);
     },
@@ -79,7 +77,7 @@ export class BomProductPage implements OnInit {
   readonly filters = new ProductFilters(this.lookups, REVIEW_FILTER);
 
   multiSelect = false;
-  readonly ticks: Ticks<MproductRow> = new Ticks<MproductRow>(
+  readonly ticks = new Ticks<MproductRow>(
     () => this.list.rows,
     'selected',
     undefined,
@@ -101,12 +99,13 @@ export class BomProductPage implements OnInit {
   }
 
   ionViewWillEnter() {
+    this.ticks.clear();
     void this.list.renew();
   }
 
   search() {
     this.list.filter.inids = '';
-    void this.list.reload();
+    this.reload();
   }
 
   clearFilters() {
@@ -159,9 +158,14 @@ export class BomProductPage implements OnInit {
     const request = () =>
       this.erp.postCommonUrlInfo<ServerReply>(`${API}/delete`, '', { m_product_ids });
     const texts = { done: '操作成功', failed: TRY_AGAIN };
-    if (await this.actions.send(request, texts)) void this.list.reload();
+    if (await this.actions.send(request, texts)) this.reload();
     // It may be done all the same.
-    else this.ticks.keepWhile(() => this.list.renew());
+    else void this.list.renew();
+  }
+
+  private reload() {
+    this.ticks.clear();
+    void this.list.reload();
   }
 
   /** Other products may be made of it. Of several, only the first one is looked up. */

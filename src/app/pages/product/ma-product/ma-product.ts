@@ -73,11 +73,19 @@ export class MaProductPage {
   }
 
   ionViewWillEnter() {
+    this.current.ticks.clear();
     void this.current.list.renew();
   }
 
   segmentChanged() {
+    this.current.ticks.clear();
     this.filters.changed('category');
+  }
+
+  reload() {
+    const { list, ticks } = this.current;
+    ticks.clear();
+    void list.reload();
   }
 
   clearFilters() {
@@ -118,18 +126,15 @@ export class MaProductPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${name}`, '', query),
       { done: '操作成功', failed: TRY_AGAIN, as: 'toast' },
     );
-    const { list, ticks } = this.current;
-    if (done) void list.reload();
+    if (done) this.reload();
     // It may be done all the same.
-    else ticks.keepWhile(() => list.renew());
+    else void this.current.list.renew();
   }
 
   private segment(value: string, title: string, type: number): Segment {
     const list = new PagedList<MproductRow, PricedFilter>(
       100,
       (page, filter) => {
-        // At once: the next tap would take them along.
-        if (!page.posStart) ticks.clear();
         const query = { type, ...inCapitals(filter), ...page };
         return this.erp
           .getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query)
