@@ -89,7 +89,7 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
   /** Remarks that the server did not take, by the document: the next dialog starts with them. */
   private readonly unsaved = new Map<Code, { name: string; value: string }>();
 
-  /** The row that the user has tapped last. */
+  /** As it was when the user tapped it. */
   private tapped?: DeliveryDocument;
 
   get text() {
@@ -103,9 +103,12 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     Object.assign(this.list.filter, { ...START, finished: ANY, flow: ANY });
   }
 
-  /** The other lists follow it. Other rows know nothing of it. */
+  /** The other lists follow it until the user searches, also when this one has come anew, or without it. */
   get chosen() {
-    return this.tapped && this.list.rows.includes(this.tapped) ? this.tapped : undefined;
+    const { tapped } = this;
+    const isMeant = ({ n_document_id }: DeliveryDocument) =>
+      same(n_document_id, tapped?.n_document_id);
+    return tapped && (this.list.rows.find(isMeant) ?? tapped);
   }
 
   choose(row?: DeliveryDocument) {
@@ -127,15 +130,6 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
     if (action === 'describe') return this.setDocDesc(info);
     if (action === 'moveCompany') return this.gotoCompanyInfo(info);
     return this.gotoDocWarehouseInfo(info);
-  }
-
-  /** The chosen one stays so. */
-  override async renew() {
-    if (!this.chosen) this.tapped = undefined;
-    const came = await super.renew();
-    const id = this.tapped?.n_document_id;
-    if (came) this.tapped = this.list.rows.find((row) => same(row.n_document_id, id));
-    return came;
   }
 
   private async gotoCompanyInfo(info: DeliveryDocument) {

@@ -23,7 +23,7 @@ import { HubTab } from './hub-tab';
       />
     </ion-toolbar>
 
-    <paged-rows [list]="list" [empty]="tab().empty">
+    <paged-rows [list]="list" [empty]="tab().empty" (refreshed)="choose.emit(undefined)">
       <ng-template let-row>
         <div class="row" [class.chosen]="row === chosen()" (click)="choose.emit(row)">
           <button type="button" (click)="open.emit(row)">
@@ -42,11 +42,7 @@ import { HubTab } from './hub-tab';
       }
     </paged-rows>
 
-    <filter-menu
-      [(open)]="filtering"
-      (apply)="choose.emit(undefined); apply.emit()"
-      (clear)="tab().reset()"
-    >
+    <filter-menu [(open)]="filtering" (apply)="apply.emit()" (clear)="tab().reset()">
       <record-rows [rows]="tab().filters" [record]="list.filter" />
     </filter-menu>
   `,
@@ -58,7 +54,7 @@ export class HubList<Row extends object, Filter extends object> {
   readonly filtering = model(false);
   /** Enter in the search bar, and 确定 in the menu. */
   readonly apply = output();
-  /** Any tap on a row, one on a button included. Filters take the choice back. */
+  /** Any tap on a row, one on a button included. Pulling the rows down takes the choice back. */
   readonly choose = output<Row | undefined>();
   /** A tap on its text. */
   readonly open = output<Row>();

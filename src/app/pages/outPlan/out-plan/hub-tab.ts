@@ -58,6 +58,11 @@ export abstract class HubTab<Row extends object, Filter extends object> {
     this.list.change((shown) => same(shown[this.key], row[this.key]), saved);
   }
 
+  /** The user searches. */
+  search() {
+    return this.list.reload();
+  }
+
   /** What the server has may be another than what is shown. */
   renew(): Promise<boolean> {
     return this.list.renew();
@@ -121,9 +126,9 @@ export abstract class FollowingTab<
     return this.search(of);
   }
 
-  search(of?: OfDocument) {
+  override search(of?: OfDocument) {
     this.list.filter.of = of;
-    return this.list.reload();
+    return super.search();
   }
 }
 

@@ -45,7 +45,7 @@ export class OutPlanPage implements OnInit {
   }
 
   /** By its filters again, whatever document was chosen. */
-  search(tab: PlansTab | SlipsTab) {
+  search(tab: DocumentsTab | PlansTab | SlipsTab) {
     this.documents.choose();
     void tab.search();
   }
