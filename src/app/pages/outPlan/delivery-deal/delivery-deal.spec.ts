@@ -9,7 +9,7 @@ import { DeliveryDealPage } from './delivery-deal';
 /** Documents to choose from, one after the other. What the page asks waits for `replies`. */
 function open() {
   const documents = [1, 2].map((id) => ({ n_document_id: id, name: `XS${id}`, doc_type: 8 }));
-  const replies: ((reply: object) => void)[] = [];
+  const replies: ((reply: object | null) => void)[] = [];
   const getCommonUrlInfo = () => new Promise((resolve) => replies.push(resolve));
   const postCommonUrlInfo = vi.fn(async () => ({ result: 1 }));
   const messages = { during: (work: unknown) => work, alert: vi.fn(), toast: vi.fn() };
@@ -50,4 +50,14 @@ it('saves nothing before the customer of another document has come', async () =>
   await saved;
   const query: unknown = expect.objectContaining({ cid: 6002 });
   expect(postCommonUrlInfo).toHaveBeenCalledExactlyOnceWith(expect.anything(), '', query);
+});
+
+it('saves what was chosen by hand where nothing comes with the new document', async () => {
+  const { page, replies, postCommonUrlInfo } = open();
+  await page.showDocument();
+  const chosen = { warehouse: '上海中心库', c_bpartner_id: 6002 };
+  Object.assign(page, { info: { nInoutId: 1 }, inout_date: '2022-09-06', ...chosen });
+  replies[0](null);
+  await page.saveDelivery();
+  expect(postCommonUrlInfo).toHaveBeenCalledOnce();
 });

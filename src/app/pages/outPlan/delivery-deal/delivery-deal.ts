@@ -128,8 +128,9 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
     const { defaults } = this;
     if (defaults.loading) await this.actions.need(defaults);
     if (!this.actions.check(this, CHECKS)) return;
-    // Without them the slip would lose its customer.
-    if (defaults.failure && !(await this.actions.need(defaults))) return;
+    // The slip would lose what its user has not chosen instead.
+    const receiver = this.isTransfer ? this.peer_sid : this.c_bpartner_id;
+    if (defaults.failure && !receiver && !(await this.actions.need(defaults))) return;
     const { query } = this;
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_save, '', query),
