@@ -74,7 +74,7 @@ export class MproductInfoPage implements OnInit {
 
   /** What stood above it may have changed what is shown, whatever came of its requests. */
   ionViewWillEnter() {
-    void this.lists[this.tab - 1]?.ask();
+    void this.lists[this.tab - 1]?.renew();
   }
 
   mayChange({ relation }: RelationList) {

@@ -45,6 +45,16 @@ export class RelationList extends Answer<Related> {
     return this.all.flatMap(({ m_product_id }) => m_product_id ?? []);
   }
 
+  /** Something else than the user may have changed it: collapsed groups stay so. */
+  async renew() {
+    const { groups } = this;
+    if (!(await this.ask())) return;
+    for (const group of this.groups) {
+      const before = groups.find(({ m_product_id }) => same(m_product_id, group.m_product_id));
+      group.selected = before?.selected;
+    }
+  }
+
   /** The line holds at once what was saved of it, also where the list has come anew since it was opened. */
   change(line: RelationRow, saved: RelationRow) {
     const shown = this.all.filter((row) => same(idOf(row), idOf(line)));

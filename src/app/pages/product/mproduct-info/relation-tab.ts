@@ -147,8 +147,9 @@ export class RelationTab {
     if (this.actions.isBusyWith(row)) return false;
     const traits = { failed, as: { failed: 'toast' }, indicator: false, row, creates } as const;
     const done = await this.actions.send(request, traits);
-    // Also after a refusal, or without an answer: it may be done already.
-    void this.list().ask();
+    if (done) void this.list().ask();
+    // It may be done all the same.
+    else void this.list().renew();
     return !!done;
   }
 

@@ -12,6 +12,18 @@ it.each([
   expect(nextGroup(names)).toBe(next);
 });
 
+it('keeps groups collapsed until its user has changed something', async () => {
+  const productGroupList = [{ m_product_id: 1 }, { m_product_id: '2' }];
+  const list = new RelationList(RELATIONS[0], async () => ({ productGroupList }) as never);
+  await list.ask();
+  list.groups[1].selected = true;
+  await list.renew();
+  const collapsed = () => list.groups.map(({ selected }) => !!selected);
+  expect(collapsed()).toEqual([false, true]);
+  await list.ask();
+  expect(collapsed()).toEqual([false, false]);
+});
+
 const line = { bomid: 1, m_product_id: 7, name: 'X' };
 
 it.each<[string, unknown, rows: number, groups: number, failure?: string]>([
