@@ -119,7 +119,7 @@ export class MproductSelectPage {
         ? { group: 'GROUP', name, m_bomalternative_id: m_product_id }
         : { m_bomalternative_id: -1 }),
     };
-    await this.actions.send(
+    const added = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/popProductAdd`, '', query),
       {
         done: '添加成功',
@@ -128,7 +128,8 @@ export class MproductSelectPage {
         creates: `relation ${query.type} ${query.pid} ${id}`,
       },
     );
-    // Also after a refusal, or without an answer: it may be there already.
+    // After a refusal, the rows stay with the one that is chosen.
+    if (!added) return;
     void this.list.reload();
     this.callback?.(this.fromtab);
   }

@@ -77,7 +77,12 @@ export class ZudePartRtnTreePage implements GuardedPage, OnInit {
   part?: ZudePartInfo;
 
   readonly part_data = new Answer(() => this.getRtnApplyList());
-  readonly ticks = new Ticks<PreparedPart>(() => this.part_data.value ?? [], 'checked');
+  readonly ticks = new Ticks<PreparedPart>(
+    () => this.part_data.value ?? [],
+    'checked',
+    undefined,
+    'partId',
+  );
   readonly changes = new Changes(() => this.ticks.ticked.length);
   readonly LINES = LINES;
 

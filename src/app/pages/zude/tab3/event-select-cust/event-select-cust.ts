@@ -82,11 +82,10 @@ export class EventSelectCustPage {
         as: 'toast',
       },
     );
-    if (saved) {
-      this.inputs = this.emptyInputs();
-      this.list.filter = cust_user;
-    }
-    // Also without an answer: the contact may be there.
+    // The contact may be there all the same.
+    if (!saved) return void this.list.renew();
+    this.inputs = this.emptyInputs();
+    this.list.filter = cust_user;
     void this.list.reload();
   }
 
