@@ -107,8 +107,11 @@ export class TicketActions {
     const reply = await this.ask(API_TICKET_CHECKIFGOING2, { tktEventNo });
     if (!reply) return;
     const held = !same(reply.message, false);
-    if (held && (await this.page.confirm('你有备件尚未返件,是否返件?'))) this.returnParts.emit();
-    else this.openForm(operation);
+    if (held && (await this.page.confirm('你有备件尚未返件,是否返件?'))) {
+      this.returnParts.emit();
+      // They may have been picked up on another device.
+      void this.reload()();
+    } else this.openForm(operation);
   }
 
   private async checkIfGoing3(operation: Operation) {
@@ -119,9 +122,13 @@ export class TicketActions {
     else this.page.alert('该派工单存在未审核的申诉，不能进行结束处理');
   }
 
-  private ask(path: string, query = {}) {
+  private async ask(path: string, query = {}) {
     const request = () => this.zude.getCommonUrlInfo<ServerReply>(path, query);
-    return this.page.send(request, { as: 'toast', failed: TRY_AGAIN, indicator: false });
+    const told = { as: 'toast', failed: TRY_AGAIN, indicator: false } as const;
+    const reply = await this.page.send(request, told);
+    // A colleague, or the user's other device, may have been faster.
+    if (!reply) void this.reload()();
+    return reply;
   }
 
   private openForm(op: Operation) {
