@@ -30,7 +30,7 @@ const javaClass = (name) => ({
  * @param {string} library
  */
 function libraryOf(plugin, library) {
-  const file = `phone/node_modules/${plugin}/android/build.gradle`;
+  const file = `node_modules/${plugin}/android/build.gradle`;
   const line = readFileSync(file, 'utf8').match(`\n *(implementation ["']${library}:.*)`);
   return line ? `    ${line[1]}\n` : giveUp(`${file} has changed: it names no "${library}".`);
 }
