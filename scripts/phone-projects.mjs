@@ -1,14 +1,22 @@
 // What the phone's projects need beyond what the platform command gives them.
 import { readFileSync } from 'node:fs';
-import { PHONE_APP } from './settings.mjs';
+import { PHONE_APP, SETTINGS } from './settings.mjs';
 
 const { identifiers, nativeInterface, permissions, version, weChat } = PHONE_APP;
 
 /** @param {string} file */
 const dependencies = (file) => Object.keys(JSON.parse(readFileSync(file, 'utf8')).dependencies);
 
-/** Of the platform command. @param {'android' | 'ios'} platform */
-export const capacitorConfig = (platform) => ({
+/** Phones refuse what is not encrypted, as some development servers are. @param {string} serverSet */
+const unencrypted = (serverSet) =>
+  Object.values(SETTINGS.servers[serverSet]).some((address) => address.startsWith('http:'));
+
+/**
+ * Of the platform command.
+ * @param {'android' | 'ios'} platform
+ * @param {string} serverSet
+ */
+export const capacitorConfig = (platform, serverSet) => ({
   appId: identifiers[platform],
   appName: PHONE_APP.name,
   webDir: '../dist/phone/browser',
@@ -16,8 +24,8 @@ export const capacitorConfig = (platform) => ({
   includePlugins: [...dependencies('package.json'), ...dependencies('phone/package.json')],
   ...(platform === 'android' && {
     // An older one can't read the screen content, and gets this page in its place.
-    android: { minWebViewVersion: 98 },
-    server: { errorPath: 'assets/old-web-view.html' },
+    android: { minWebViewVersion: 98, allowMixedContent: unencrypted(serverSet) },
+    server: { errorPath: 'assets/old-web-view.html', cleartext: unencrypted(serverSet) },
   }),
   plugins: {
     // An iPhone's icon keeps its count by itself: the package would bring back that of a former user.
@@ -46,8 +54,8 @@ const UNUSED = [
 const permission = (name, more = '') =>
   `<uses-permission android:name="android.permission.${name}" ${more}/>`;
 
-/** Of `trapeze`, by platform. */
-export const changes = {
+/** Of `trapeze`, by platform. @param {string} serverSet */
+export const changes = (serverSet) => ({
   android: {
     versionName: version,
     versionCode: nativeInterface,
@@ -96,6 +104,7 @@ export const changes = {
             // The system's own texts, such as those of the camera.
             CFBundleDevelopmentRegion: 'zh_CN',
             UIUserInterfaceStyle: 'Light',
+            NSAppTransportSecurity: { NSAllowsArbitraryLoads: unencrypted(serverSet) },
             ...permissions,
             LSApplicationQueriesSchemes: ['weixin', 'weixinULAPI', 'weixinURLParamsAPI'],
             CFBundleURLTypes: [
@@ -118,4 +127,4 @@ export const changes = {
       },
     ],
   },
-};
+});

@@ -18,14 +18,15 @@ const { code } = await import('./phone-code.mjs');
 const { PHONE_APP } = await import('./settings.mjs');
 
 rmSync(join('phone', platform), { recursive: true, force: true });
-write('capacitor.config.json', JSON.stringify(capacitorConfig(platform), null, 2));
+write('capacitor.config.json', JSON.stringify(capacitorConfig(platform, serverSet), null, 2));
 await run('@capacitor/cli/bin/capacitor', 'add', platform);
 
 // Installed apps open files in the phone's own viewer.
 const content = { android: 'app/src/main/assets/public', ios: 'App/App/public' };
 rmSync(join('phone', platform, content[platform], 'pdf'), { recursive: true });
 
-write('changes.json', JSON.stringify({ platforms: { [platform]: changes[platform] } }, null, 2));
+const platforms = { [platform]: changes(serverSet)[platform] };
+write('changes.json', JSON.stringify({ platforms }, null, 2));
 await run('@trapezedev/configure/bin/trapeze', 'run', 'changes.json', '-y', `--${platform}`);
 for (const { file, place, text } of code[platform]) {
   write(join(platform, file), place ? replaced(join('phone', platform, file), place, text) : text);
