@@ -260,7 +260,7 @@ const ENGINEERS: Record<string, string[]> = {
 const externalSupport = () =>
   employee({
     username: 'waibuzhichi',
-    h_people_id: SETTINGS.externalSupport.userId,
+    h_people_id: 1035,
     name: SETTINGS.externalSupport.name,
     division_name: '合作伙伴',
     positionname: '支持工程师',

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { describe, expect, it } from 'vitest';
+import { SETTINGS } from '../src/app/settings';
 import { createApp } from './app';
 import { md5 } from './replies';
 import { watchTraffic } from './traffic';
@@ -8,7 +9,7 @@ import { World } from './world';
 const app = createApp({ appFolder: '.', openControl: true });
 const ERP = '/dive4/api/v1';
 const INBOX = `${ERP}/workflow/pending/list`;
-const DEVICE = '4805430466';
+const DEVICE = SETTINGS.browserDeviceId;
 
 const send =
   (method: string) =>
@@ -35,7 +36,7 @@ async function newcomer(options = {}) {
     name: account.username,
     phone_password: account.password,
     ad_org_id: account.organisations[0].ad_org_id,
-    ad_client_id: 1000000,
+    ad_client_id: SETTINGS.clientId,
     imei: DEVICE,
   };
   return { ...account, form, control: `/control/accounts/${account.username}` };

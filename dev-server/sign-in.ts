@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { SETTINGS } from '../src/app/settings';
 import { bearerOf } from './access';
 import { newSeed } from './dynamic-password';
 import { bodyOf, md5, refuse, text } from './replies';
@@ -6,7 +7,7 @@ import type { TokenPair } from './tokens';
 import type { Account } from './types';
 import type { World } from './world';
 
-const TENANT = '1000000';
+const TENANT = String(SETTINGS.clientId);
 const BLOCKED = '账号已停用，请联系管理员';
 const NO_CODE = '请先获取短信验证码';
 

@@ -6,6 +6,7 @@ import type { Account } from '../dev-server/types';
 import type { PhoneEvent, PhonePose } from '../src/app/device/phone';
 import { same } from '../src/app/models/codes';
 import type { TokenReply } from '../src/app/models/server-reply';
+import { SETTINGS } from '../src/app/settings';
 
 /** An account as its test knows it: the seed stays with the server. */
 export type TestAccount = Omit<Account, 'seed'>;
@@ -88,7 +89,7 @@ export async function signIn(page: Page, { username, password, organisations }: 
         name: username,
         phone_password: password,
         ad_org_id: organisations[0].ad_org_id,
-        ad_client_id: 1000000,
+        ad_client_id: SETTINGS.clientId,
         imei: BROWSER_DEVICE,
       },
     }),

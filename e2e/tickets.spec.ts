@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
+import { SETTINGS } from '../src/app/settings';
 import { answer, choose, swipeAside } from './flow-steps';
 import { fire, freshAccount, posePhone, signIn } from './support';
 import { breakDown, giveTicket, heldTicket, listTab, openHub, openInHost } from './ticket-steps';
@@ -183,7 +184,7 @@ test('help comes from the lines that the engineer may ask', async ({ page }) => 
   await openTicket(page, '处理');
   await tapButton(page, '技术支持');
   await choose(page, '技术支持类型', '外部支持');
-  await expect(page.getByText('原厂技术支持')).toBeVisible();
+  await expect(page.getByText(SETTINGS.externalSupport.name)).toBeVisible();
   await choose(page, '技术支持类型', '1.5线支持');
   await tapButton(page, '提交');
   await expect(toast(page, '请选择工程师')).toBeVisible();

@@ -87,13 +87,12 @@ export function operationRoutes({ accounts, service }: World): ServerApp {
   app.post('/ticket/newSkillSupportTkt', async (c) => {
     const form = await bodyOf(c);
     const id = text(form['skill_support_engineerid']);
-    // Whoever supports from outside belongs to no line.
-    const outside = id === String(SETTINGS.externalSupport.userId);
-    const engineer = accounts.find(
-      (one) =>
-        (one.supportLine || outside) &&
-        one !== c.get('account') &&
-        String(one.person.h_people_id) === id,
+    // Whoever supports from outside belongs to no line, and has the id that the company knows.
+    const { name, userId } = SETTINGS.externalSupport;
+    const engineer = accounts.find((one) =>
+      id === String(userId)
+        ? one.person.name === name
+        : one.supportLine && one !== c.get('account') && String(one.person.h_people_id) === id,
     );
     if (!engineer) throw new Refusal('工程师不存在');
     const ticket = tickets.get(form['supported_ticket_id']);

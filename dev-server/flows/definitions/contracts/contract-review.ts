@@ -1,3 +1,4 @@
+import { SETTINGS } from '../../../../src/app/settings';
 import { COST_TYPES } from '../../../company/projects';
 import { cents, sum, yuan } from '../../../money';
 import { Refusal } from '../../../refusal';
@@ -39,7 +40,7 @@ function reviewRecord(project: FlowInstance, source: string, { company }: World)
     n_contract_num: '',
     sign_last_time: '',
     agree: '',
-    ad_client_id: 1000000,
+    ad_client_id: SETTINGS.clientId,
     ad_org_id: 1000000,
     budget_type: COST_TYPES[0].value,
     receive_type: '1',

@@ -1,3 +1,4 @@
+import { SETTINGS } from '../../../../src/app/settings';
 import { COST_TYPES } from '../../../company/projects';
 import { departmentOf, departments, isSubsidiary } from '../../../company/units';
 import { amount, lineComplaint, sum, totalComplaint, yuan } from '../../../money';
@@ -96,7 +97,7 @@ export const divisionPayment: RecordFlow = {
           payinvoice: lines.length,
           ...more,
           wFormDeptPayDeList: lines.map((line) => ({
-            ad_clint_id: 1000000,
+            ad_clint_id: SETTINGS.clientId,
             isactive: 'Y',
             billdate: day(-2),
             payinvoice: 1,

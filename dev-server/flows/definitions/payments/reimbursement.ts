@@ -1,3 +1,4 @@
+import { SETTINGS } from '../../../../src/app/settings';
 import { lineComplaint, sum, totalComplaint, yuan } from '../../../money';
 import { recordsIn } from '../../../records';
 import { now } from '../../../time';
@@ -51,7 +52,7 @@ export const reimbursement: RecordFlow = {
       const { id, num } = company.projects[number];
       return {
         form: {
-          ad_client_id: 1000000,
+          ad_client_id: SETTINGS.clientId,
           isactive: 'Y',
           istp: 'N',
           status: 0,
@@ -59,7 +60,7 @@ export const reimbursement: RecordFlow = {
           money_count: sum(lines.map(({ outlay_money }) => outlay_money)).toNumber(),
           qyt_count: lines.length,
           wFormOutlayDetailList: lines.map((line) => ({
-            ad_client_id: 1000000,
+            ad_client_id: SETTINGS.clientId,
             isactive: 'Y',
             type: '0',
             n_locationcode_id: id,

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { firstMissing } from '../../../models/checks';
+import { SETTINGS } from '../../../settings';
 import { SHIPMENT_CHECKS, ShipmentForm, shippedLines } from './shipment-checks';
 
 const line = (status: number | string, check = true, ISBJ = '') => ({
@@ -11,7 +12,8 @@ const READY: ShipmentForm = {
   ...{ shipdate: '2022-09-06 14:03:05', trackno: 'TL_1-a', received: '' },
   ...{ showReturnAddr: false, return_address: '', isBj: false, lines: [line(2)] },
 };
-const EXPRESS = { hid: '20001702', shipper: '迅达速运', received: '高志远' };
+const { express, withoutNumber, other } = SETTINGS.carriers;
+const EXPRESS = { hid: String(express), shipper: '迅达速运', received: '高志远' };
 const EXPRESS_NUMBER = '跟踪单号必须为数字或横杠[12至32位],或者SF开头加数字或横杠[13至32位]!';
 const ANY_NUMBER = '跟踪单号必须为数字,字母及横杠[1至32位]!';
 const NO_LINES = '请勾选发货设备!';
@@ -30,9 +32,9 @@ it.each<[string, Partial<ShipmentForm>, string | undefined]>([
   ['no return address', { showReturnAddr: true, trackno: '/' }, '退货地址未填写!'],
   ['a bad number before the lines', { trackno: 'a b', lines: [] }, ANY_NUMBER],
   ['the workshop', { doc_type: '5', shipper: 0, hid: 0, trackno: 'N/A' }, undefined],
-  ['no tracking', { hid: '20006469', trackno: '---' }, undefined],
+  ['no tracking', { hid: String(withoutNumber), trackno: '---' }, undefined],
   ['dashes alone', { ...EXPRESS, trackno: '---' }, EXPRESS_NUMBER],
-  ['another carrier', { shipper: '其他物流', trackno: '司机 张三/138' }, undefined],
+  ['another carrier', { shipper: other, trackno: '司机 张三/138' }, undefined],
   [
     'no choice of insurance',
     { isBj: true, lines: [line(2, true, '1'), line(2)] },
