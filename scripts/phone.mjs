@@ -1,7 +1,7 @@
 // npm run phone -- PLATFORM [SERVER_SET]: the whole project of the installed app, made anew in phone/android or phone/ios.
 import { spawn } from 'node:child_process';
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { dirname, extname, join, resolve } from 'node:path';
+import { dirname, join, resolve } from 'node:path';
 import { buildApp, ended, giveUp, installPackages } from './project.mjs';
 
 const [platform, serverSet = 'proc'] = process.argv.slice(2);
@@ -32,9 +32,9 @@ for (const { file, place, text } of code[platform]) {
   write(join(platform, file), place ? replaced(join('phone', platform, file), place, text) : text);
 }
 
-const { icon, iconColour, splashColour } = PHONE_APP;
+const { iconColour, splashColour } = PHONE_APP;
 mkdirSync('phone/assets', { recursive: true });
-copyFileSync(icon, `phone/assets/logo${extname(icon)}`);
+copyFileSync('src/assets/imgs/logo/icon.svg', 'phone/assets/logo.svg');
 await run(
   '@capacitor/assets/bin/capacitor-assets',
   ...['generate', `--${platform}`, '--iconBackgroundColor', iconColour],

@@ -89,8 +89,7 @@ export const PHONE_APP = {
   /** The lowest level that can run this screen content. */
   minNativeInterface: 1,
 
-  /** A square SVG or PNG. The colours are those around it. */
-  icon: 'src/assets/imgs/logo/icon.svg',
+  /** For another icon, replace src/assets/imgs/logo/icon.svg, a square. These are the colours around it. */
   iconColour: '#2f62c8',
   splashColour: '#ffffff',
 
