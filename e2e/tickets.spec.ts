@@ -294,11 +294,14 @@ test('a notification opens its ticket, also over another one', async ({ page }) 
   await expect(ticketRows(page)).toHaveCount(2);
 });
 
-test('a ticket that did not come is asked for again', async ({ page }) => {
+test('a ticket is asked for again when it did not come, and when another device was faster', async ({
+  page,
+}) => {
   const engineer = await freshAccount(page);
-  const { id } = await giveTicket(page, engineer);
+  const { id } = await giveTicket(page, engineer, { nextOper: 10070 });
   await signIn(page, engineer);
   await openHub(page);
+  await listTab(page, '处理').click();
   await breakDown(page, engineer, 'ticket/info', {
     status: 200,
     body: { message: '服务正在维护' },
@@ -307,6 +310,10 @@ test('a ticket that did not come is asked for again', async ({ page }) => {
   await expect(page.getByText('服务正在维护')).toBeVisible();
   await tapButton(page, '重试');
   await expect(title(page)).toContainText(`PG${id}`);
+
+  await page.request.patch(`/control/tickets/${id}`, { data: { nextOper: 10080 } });
+  await tapButton(page, '出发');
+  await expect(page.locator('ticket-actions')).toContainText('到场');
 });
 
 test('the host app’s user works in the same way until the session ends', async ({ page }) => {
