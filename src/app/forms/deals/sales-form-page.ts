@@ -52,7 +52,7 @@ export abstract class SalesFormPage<Fields extends Sold>
     for (const list of LISTS) this.sums[list] = this.sumOf(list);
   }
 
-  /** The server's totals count until the user has changed a list, however he left its page. */
+  /** The server's totals count until the user has changed a list, however its page was left. */
   ionViewWillEnter() {
     if (!this.forms) return;
     for (const list of LISTS) if (this.sumOf(list) !== this.sums[list]) this.addUp(list);

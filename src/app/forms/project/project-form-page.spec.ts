@@ -206,7 +206,7 @@ it('hands what has changed to five pages, and a price view only where the record
   expect(opened.at(-1)).toMatchObject(['ContractProjectPage', { listPrice: '' }]);
 });
 
-it('follows a list that its user has changed, however he left it, and trusts the server otherwise', async () => {
+it('follows a list that the user has changed, however it was left, and trusts the server otherwise', async () => {
   const terms = [{ pay_money: '450,000' }];
   const forms = { wFormContractPaymentList: terms, wFormContractPaymentListSum: 500000 };
   const { page } = await openForm(projectPage, { forms });
