@@ -25,14 +25,16 @@ const javaClass = (name) => ({
 });
 
 /**
- * A plugin keeps the library to itself whose classes ours extend, too: we name it in the same version.
+ * A plugin keeps the library to itself whose classes ours extend, too: we compile with the same version.
  * @param {string} plugin
  * @param {string} library
  */
 function libraryOf(plugin, library) {
   const file = `node_modules/${plugin}/android/build.gradle`;
-  const line = readFileSync(file, 'utf8').match(`\n *(implementation ["']${library}:.*)`);
-  return line ? `    ${line[1]}\n` : giveUp(`${file} has changed: it names no "${library}".`);
+  const line = readFileSync(file, 'utf8').match(`\n *implementation (["']${library}:.*)`);
+  return line
+    ? `    compileOnly ${line[1]}\n`
+    : giveUp(`${file} has changed: it names no "${library}".`);
 }
 
 /**
@@ -93,6 +95,12 @@ export const code = {
         '@capgo/capacitor-wechat',
         'com.tencent.mm.opensdk:wechat-sdk-android-without-mta',
       ) + libraryOf('capacitor-plugin-jpush', 'cn.jiguang.sdk:jpush'),
+    ),
+    // The push library's manifest wants them; the plugin hands over the key later.
+    after(
+      'app/build.gradle',
+      'testInstrumentationRunner "androidx.test.runner.AndroidJUnitRunner"\n',
+      "        manifestPlaceholders = [JPUSH_APPKEY: '', JPUSH_CHANNEL: '']\n",
     ),
     { file: 'app/src/main/res/values/styles.xml', place: 'DayNight', text: 'Light' },
     { file: `${JAVA}/wxapi/WXEntryActivity.java`, text: ENTRY_ACTIVITY },

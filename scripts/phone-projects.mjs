@@ -96,7 +96,11 @@ export const changes = (serverSet) => ({
   ios: {
     version,
     buildNumber: nativeInterface,
-    buildSettings: { IPHONEOS_DEPLOYMENT_TARGET: '15.4' },
+    buildSettings: {
+      IPHONEOS_DEPLOYMENT_TARGET: '15.4',
+      // WeChat's library adds methods to other classes, which the linker would leave out.
+      OTHER_LDFLAGS: '$(inherited) -ObjC',
+    },
     plist: [
       {
         entries: [
