@@ -27,6 +27,8 @@ export class BrowserWindow {
     let close!: () => void;
     const closed = new Promise<void>((resolve) => (close = resolve));
     const listener = await InAppBrowser.addListener('browserClosed', close);
+    // Android takes it away without a word when the app's icon or a notification is tapped.
+    if (this.phone.android) this.phone.on('resume', close);
     try {
       await InAppBrowser.openInWebView({
         url,
