@@ -19,6 +19,11 @@ import type { PagedList } from './paged-list';
 /** A paged list as it is shown, whatever its filter. */
 export type ShownList<Row> = Pick<PagedList<Row, unknown>, keyof PagedList<Row>>;
 
+/** Some servers send thousands of rows at once. All but the first are drawn as the user comes near them … */
+const FIRST = 100;
+/** … a few at a time, which doesn't hold up the scrolling. */
+const STEP = 25;
+
 /**
  * A page's content that is one server list: it is itself the `ion-content`.
  * `<paged-rows [list]="tickets"> <ng-template let-row>…</ng-template> </paged-rows>`
@@ -52,14 +57,24 @@ export class PagedRows<Row> implements DoCheck {
   private readonly content = viewChild.required(IonContent);
   private shown?: ShownList<Row>;
   private waiting = false;
+  drawn = FIRST;
 
   /** Other rows are read from their beginning. */
   ngDoCheck() {
     const list = this.list();
     const came = this.waiting && !list.loading && !list.failure;
-    if (this.shown && (came || list !== this.shown)) void this.content().scrollToTop();
+    if (this.shown && (came || list !== this.shown)) {
+      void this.content().scrollToTop();
+      this.drawn = FIRST;
+    }
     this.shown = list;
     this.waiting = list.loading;
+  }
+
+  async follow() {
+    const list = this.list();
+    if (this.drawn < list.rows.length) this.drawn += STEP;
+    else if (await list.next()) this.drawn = Math.max(this.drawn, list.rows.length);
   }
 
   async refresh({ target }: Event) {

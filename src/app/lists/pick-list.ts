@@ -122,7 +122,8 @@ export class PickList<Row extends object> implements DoCheck, OnChanges {
     const { choice } = this;
     const said = this.startsAnew ? undefined : JSON.stringify(choice);
     this.held =
-      rows.find((row) => row === choice) ?? rows.find((row) => JSON.stringify(row) === said);
+      choice &&
+      (rows.find((row) => row === choice) ?? rows.find((row) => JSON.stringify(row) === said));
   }
 
   get text() {
