@@ -1,0 +1,170 @@
+import { generateKeyPairSync } from 'node:crypto';
+import { devices, expect, test, type Page } from '@playwright/test';
+import { BROWSER_DEVICE } from '../dev-server/seed-accounts';
+import { signatureOf } from '../scripts/screen-content.mjs';
+import { answer, pendingFlows } from './flow-steps';
+import { installOn } from './installed-phone';
+import { freshAccount } from './support';
+
+const visible = { visible: true };
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter(visible);
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true }).filter(visible);
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+const PHONES = {
+  android: { like: 'Pixel 7', folder: 'file:///storage/files', photo: '/data/cache/1.jpg' },
+  ios: { like: 'iPhone 14', folder: 'file:///var/Documents', photo: 'file:///var/tmp/1.jpg' },
+};
+
+/** The phone runs an older release than the one that the company has published and signed. */
+async function publishContent(page: Page) {
+  const company = generateKeyPairSync('ec', { namedCurve: 'P-256' });
+  const publicKey = company.publicKey.export({ type: 'spki', format: 'der' }).toString('base64');
+  const read = async (path: string) => (await page.request.get(path)).json();
+  const release = await read('/release.json');
+  const manifest = await read('/dive4/mobile/manifest.json');
+  const signature = signatureOf(release, manifest.checksum, company.privateKey);
+  await page.route('**/release.json', (route) =>
+    route.fulfill({ json: { ...release, release: '2000.01.01-00.00.00' } }),
+  );
+  await page.route('**/main-*.js', async (route) => {
+    const code = await (await route.fetch()).text();
+    const body = code.replace(/(contentPublicKey:)[^,}]*/, `$1"${publicKey}"`);
+    await route.fulfill({ body, contentType: 'text/javascript' });
+  });
+  return { release, manifest: { ...manifest, signature } };
+}
+
+for (const platform of ['android', 'ios'] as const) {
+  const { like, folder, photo } = PHONES[platform];
+  const android = platform === 'android';
+
+  test.describe(`installed on ${platform}`, () => {
+    test.use({ userAgent: devices[like].userAgent });
+
+    test('the app gets on with every plugin', async ({ page, context }) => {
+      const troubles: string[] = [];
+      page.on('pageerror', (failure) => troubles.push(String(failure)));
+      page.on('console', (message) => {
+        if (['error', 'warning'].includes(message.type())) troubles.push(message.text());
+      });
+      const { release, manifest } = await publishContent(page);
+      const account = await freshAccount(page, { unionid: '' });
+      const { username } = account;
+      const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
+      const attachments = [{ n_inspect_attachment_id: 7, filename: '现场.mp4' }];
+      await page.request.post('/control/faults', {
+        data: { path: '/dive4/api/v1/workflow/query/inspectAttach', username, body: attachments },
+      });
+      const { code } = await (await page.request.post('/control/wechat-codes')).json();
+
+      const phone = await installOn(page, platform, {
+        'App.getInfo': () => ({ version: '0.9.0' }),
+        'Camera.chooseFromGallery': () => ({ results: [{ uri: photo }] }),
+        'Camera.takePhoto': () => ({ uri: photo }),
+        'CapacitorHttp.get': ({ url }) => ({
+          status: 200,
+          data: url.includes('release.json') ? release : manifest,
+        }),
+        'CapacitorWechat.auth': () => ({ code }),
+        'CapacitorWechat.isInstalled': () => ({ installed: true }),
+        'Device.getId': () => ({ identifier: BROWSER_DEVICE }),
+        'Filesystem.getUri': () => ({ uri: folder }),
+        'JPush.checkPermissions': () => ({ permission: 'prompt' }),
+        'LiveUpdate.getBlockedBundles': () => ({ bundleIds: [] }),
+        'LiveUpdate.getDownloadedBundles': () => ({ bundleIds: [] }),
+        'LiveUpdate.getVersionCode': () => ({ versionCode: '10011' }),
+      });
+      const latest = (name: string) => expect.poll(() => phone.asked(name).at(-1));
+      /** Only Android phones have a back key. */
+      const goBack = () =>
+        android ? phone.tell('App', 'backButton') : button(page, '返回').last().click();
+
+      await test.step('first start, with a newer version to install', async () => {
+        await page.goto('/');
+        await button(page, '同意').click();
+        if (android) {
+          await answer(page, '是否立即升级', '确定');
+          await latest('FileOpener.open').toMatchObject({ filePath: `${folder}/erp-app.apk` });
+        } else {
+          await context.route('https://erp.zivarovu.example/**', (route) => route.fulfill());
+          const store = context.waitForEvent('page');
+          await answer(page, '是否立即升级', '确定');
+          await (await store).close();
+        }
+      });
+
+      await test.step('sign-in, which outlives a restart', async () => {
+        await field(page, '用户').fill(username);
+        await field(page, '密码').fill(account.password);
+        await button(page, '登录').click();
+        await latest('JPush.setAlias').toMatchObject({ alias: username });
+        await latest('Badge.set').toEqual({ count: 1 });
+        await page.reload();
+        await answer(page, '是否立即升级', '取消');
+        await expect(page.getByText('流程列表')).toBeVisible();
+      });
+
+      await test.step('a notification leads to an attachment', async () => {
+        await phone.tell('JPush', 'notificationOpened', { rawData: { extra: flow } });
+        await page.getByText('现场.mp4').click();
+        const filePath = `${folder}/${flow.id}/现场.mp4`;
+        await latest('FileOpener.open').toMatchObject({ filePath });
+        const headers = { Authorization: expect.stringMatching(/^Bearer \w+$/) };
+        expect(phone.asked('FileTransfer.downloadFile').at(-1)).toMatchObject({ headers });
+        await goBack();
+      });
+
+      await test.step('camera and album', async () => {
+        await tab(page, '我的').click();
+        await page.getByText(`账号:${username}`).click();
+        await page.getByText('头像', { exact: true }).click();
+        for (const source of ['拍照', '从手机相册选择']) {
+          const sent = page.waitForResponse('**/uploadHeadSculpture');
+          await button(page, '更换头像').click();
+          await button(page, source).click();
+          expect(await (await sent).json()).toMatchObject({ result: 1 });
+        }
+        await goBack();
+        await goBack();
+      });
+
+      await test.step('WeChat', async () => {
+        await page.getByText('账号与安全').click();
+        await button(page, '绑定微信').click();
+        await answer(page, '微信绑定成功', '确定');
+        await goBack();
+      });
+
+      await test.step('the ERP in a window across the phone', async () => {
+        await tab(page, '首页').click();
+        await button(page, 'ERP').click();
+        await latest('InAppBrowser.openInWebView').toBeTruthy();
+        await latest('ScreenOrientation.lock').toEqual({ orientation: 'landscape' });
+        await phone.tell('InAppBrowser', 'browserClosed');
+        await latest('ScreenOrientation.lock').toEqual({ orientation: 'portrait' });
+      });
+
+      await test.step('left with the keyboard open, back to new screen content', async () => {
+        await phone.tell('Keyboard', 'keyboardDidShow');
+        await expect(tab(page, '首页')).toBeHidden();
+        await phone.tell('App', 'resume');
+        await expect(tab(page, '首页')).toBeVisible();
+        await latest('LiveUpdate.reload').toBeTruthy();
+        const bundleId = release.release;
+        const { checksum } = manifest;
+        expect(phone.asked('LiveUpdate.downloadBundle')).toMatchObject([{ bundleId, checksum }]);
+        expect(phone.asked('LiveUpdate.setNextBundle')).toEqual([{ bundleId }]);
+      });
+
+      if (android) {
+        await phone.tell('App', 'backButton');
+        await phone.tell('App', 'backButton');
+        await latest('App.exitApp').toBeTruthy();
+      }
+      expect(phone.unused().sort()).toEqual(['CapacitorCookies', 'SystemBars', 'WebView']);
+      expect(troubles).toEqual([]);
+    });
+  });
+}
