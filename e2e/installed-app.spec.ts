@@ -17,6 +17,8 @@ const PHONES = {
   ios: { like: 'iPhone 14', folder: 'file:///var/Documents', photo: 'file:///var/tmp/1.jpg' },
 };
 
+const INSPECT_ATTACH = '/dive4/api/v1/workflow/query/inspectAttach';
+
 /** The phone runs an older release than the one that the company has published and signed. */
 async function publishContent(page: Page) {
   const company = generateKeyPairSync('ec', { namedCurve: 'P-256' });
@@ -55,7 +57,7 @@ for (const platform of ['android', 'ios'] as const) {
       const [flow] = await pendingFlows(page, account, { key: 'process1000000' });
       const attachments = [{ n_inspect_attachment_id: 7, filename: '现场.mp4' }];
       await page.request.post('/control/faults', {
-        data: { path: '/dive4/api/v1/workflow/query/inspectAttach', username, body: attachments },
+        data: { path: INSPECT_ATTACH, username, body: attachments, times: 2 },
       });
       const { code } = await (await page.request.post('/control/wechat-codes')).json();
 
@@ -75,6 +77,7 @@ for (const platform of ['android', 'ios'] as const) {
         'LiveUpdate.getBlockedBundles': () => ({ bundleIds: [] }),
         'LiveUpdate.getDownloadedBundles': () => ({ bundleIds: [] }),
         'LiveUpdate.getVersionCode': () => ({ versionCode: '10011' }),
+        'PackageSigner.isOurs': () => ({ ours: true }),
       });
       const latest = (name: string) => expect.poll(() => phone.asked(name).at(-1));
       /** Only Android phones have a back key. */
@@ -95,19 +98,26 @@ for (const platform of ['android', 'ios'] as const) {
         }
       });
 
-      await test.step('sign-in, which outlives a restart', async () => {
+      await test.step('sign-in', async () => {
         await field(page, '用户').fill(username);
         await field(page, '密码').fill(account.password);
         await button(page, '登录').click();
         await latest('JPush.setAlias').toMatchObject({ alias: username });
         await latest('Badge.set').toEqual({ count: 1 });
-        await page.reload();
-        await answer(page, '是否立即升级', '取消');
-        await expect(page.getByText('流程列表')).toBeVisible();
       });
 
-      await test.step('a notification leads to an attachment', async () => {
+      await test.step('a notification, tapped while the app was closed and while it runs', async () => {
+        phone.stored.set('openedNotification', JSON.stringify(flow));
+        await page.reload();
+        await answer(page, '是否立即升级', '取消');
+        await expect(page.locator('flow-frame ion-title')).toBeVisible();
+        await goBack();
+        await expect(page.locator('flow-frame')).toHaveCount(0);
         await phone.tell('JPush', 'notificationOpened', { rawData: { extra: flow } });
+        await expect(page.locator('flow-frame ion-title')).toBeVisible();
+      });
+
+      await test.step('an attachment', async () => {
         await page.getByText('现场.mp4').click();
         const filePath = `${folder}/${flow.id}/现场.mp4`;
         await latest('FileOpener.open').toMatchObject({ filePath });

@@ -40,7 +40,7 @@ const NAMES = {
 function pluginsOn(platform: Platform) {
   const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'));
   const folders = Object.keys(dependencies).map((name) => join(name, platform));
-  folders.push(join('@capacitor', platform, CAPACITOR[platform].plugins));
+  folders.push(join('@capacitor', platform, CAPACITOR[platform].plugins), '../phone/native');
   return folders.flatMap(nativeCode).flatMap((file) => {
     const code = readFileSync(file, 'utf8');
     const plugin = NAMES[platform].plugin.exec(code);
@@ -139,6 +139,8 @@ export async function installOn(
   );
 
   return {
+    /** What the phone keeps for the app. */
+    stored,
     /** What the app has asked of a plugin, the latest last. */
     asked: (name: string) =>
       calls
