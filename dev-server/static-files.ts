@@ -9,9 +9,6 @@ import { CLOCK_AHEAD } from './time';
 
 const miniApps = Object.keys(MINI_APPS).join('|');
 
-/** Where the app is opened: by itself, and as the host app opens its mini-apps. */
-const PLACES = new RegExp(`^/(apps/(${miniApps})/)?`);
-
 /** Built files whose names change with their content. */
 const HASHED = /-[\w-]{8}\.(js|css)(\.br)?$/;
 
@@ -27,7 +24,7 @@ const SET_CLOCK = `<script>
   };
 </script>`;
 
-/** The built app, the same files at each of its addresses. */
+/** The built app, as a web server serves it. */
 export function builtApp(folder: string): Hono {
   return (
     new Hono()
@@ -55,7 +52,6 @@ export function builtApp(folder: string): Hono {
         serveStatic({
           root: folder,
           precompressed: true,
-          rewriteRequestPath: (path) => path.replace(PLACES, '/'),
           onFound: (path, c) => {
             const lasting = HASHED.test(path);
             c.header('Cache-Control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache');

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -166,6 +166,23 @@ async function build(serverSet, folder, options, key) {
   }
   publishScreenContent(join(folder, 'browser'), join(folder, 'mobile'), serverSet, key);
   await writePdfViewer(join(folder, 'browser/pdf'));
+  await writeMiniApps(join(folder, 'browser'));
+}
+
+/**
+ * Gives each mini-app its address: a start page that takes all else from the app's own folder.
+ * @param {string} app
+ */
+async function writeMiniApps(app) {
+  const { MINI_APPS } = await import('./settings.mjs');
+  const page = readFileSync(join(app, 'index.html'), 'utf8');
+  for (const id of Object.keys(MINI_APPS)) {
+    mkdirSync(join(app, 'apps', id), { recursive: true });
+    writeFileSync(
+      join(app, 'apps', id, 'index.html'),
+      page.replace('<base href="./"', '<base href="../../"'),
+    );
+  }
 }
 
 /**
