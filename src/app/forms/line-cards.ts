@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { NearEnd } from '../lists/near-end';
+import { NearRows } from '../lists/near-rows';
 import { linesOf } from '../models/lines';
 import { RecordRow, RecordRows } from './record-rows';
 import { Flags } from './template-card';
@@ -9,18 +9,15 @@ type Line = Record<string, unknown>;
 /** What stands above a card: its caption and value, and the name under which that may be marked as changed. */
 export type CardHead = [caption: string, value: (line: Line) => unknown, mark: string];
 
-/** A card has up to thirteen rows, and a phone takes a second for thirty cards: they are drawn a few at a time. */
-const STEP = 5;
-
 /**
  * The lines of a form's list to read, one card each:
  * `<line-cards key="w_form_locationcode_id" [lines]="projectList" [head]="HEAD" [rows]="rowsOf" />`.
  */
 @Component({
   selector: 'line-cards',
-  imports: [NearEnd, RecordRows],
+  imports: [NearRows, RecordRows],
   template: `
-    @for (line of held.slice(0, drawn); track line) {
+    <ng-template #card let-line>
       <section>
         <h3 [class.changed]="isChange()?.[head()[2] + '_' + line[key()]]">
           {{ head()[0] }}{{ head()[1](line) }}
@@ -32,11 +29,12 @@ const STEP = 5;
           [line]="line[key()]"
         />
       </section>
-    } @empty {
+    </ng-template>
+    @let held = linesOf(lines());
+    <!-- A card has up to thirteen rows, and a phone takes a second for thirty cards. -->
+    <near-rows [rows]="held" [row]="card" [step]="5" />
+    @if (!held.length) {
       <p class="list-end">{{ empty() }}</p>
-    }
-    @if (drawn < held.length) {
-      <near-end (near)="drawMore()" />
     }
   `,
   styles: `
@@ -45,7 +43,6 @@ const STEP = 5;
       --row-height: 36px;
       --row-padding: 4px;
 
-      position: relative;
       display: block;
     }
 
@@ -75,13 +72,5 @@ export class LineCards {
   readonly isChange = input<Flags>();
   /** Why there are no lines. */
   readonly empty = input.required<string>();
-  drawn = STEP;
-
-  get held() {
-    return linesOf(this.lines());
-  }
-
-  drawMore() {
-    this.drawn += STEP;
-  }
+  readonly linesOf = linesOf;
 }

@@ -110,3 +110,26 @@ it.each<[string, Partial<Picker>, string[]]>([
   all('footer ion-button')[0]?.click();
   expect(picker.heard).toEqual(heard);
 });
+
+it('draws few of many rows, and gives the chosen one also where it is not drawn again', async () => {
+  let near = () => {};
+  class Observer {
+    constructor(told: (entries: object[]) => void) {
+      near = () => told([{ isIntersecting: true }]);
+    }
+    observe() {}
+    unobserve() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer);
+  const banks = Array.from({ length: 20_000 }, (_, index) => `${index}`);
+  await open({ banks });
+  expect(all('[role=radio]')).toHaveLength(100);
+  near();
+  fixture.detectChanges();
+  all('[role=radio]')[110].click();
+  await find(...banks);
+  expect(all('[role=radio]')).toHaveLength(100);
+  all('footer ion-button')[0].click();
+  expect(picker.heard).toEqual(['110']);
+});

@@ -1,10 +1,10 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronForward } from 'ionicons/icons';
 import { ProductLine } from '../../../components/product-line';
 import { AnswerState } from '../../../lists/answer-state';
+import { NearRows } from '../../../lists/near-rows';
 import { RowButton, RowButtons } from '../../../lists/row-buttons';
 import { Code } from '../../../models/codes';
 import { MproductRow } from '../../../models/products/product';
@@ -30,7 +30,7 @@ const GROUP_BUTTONS: RowButton<BomAlternative>[] = [
 /** One relation of a product, with everything that may be done with it. */
 @Component({
   selector: 'relation-tab',
-  imports: [AnswerState, NgTemplateOutlet, PAGE_PARTS, ProductLine, RowButtons],
+  imports: [AnswerState, NearRows, PAGE_PARTS, ProductLine, RowButtons],
   templateUrl: './relation-tab.html',
   styleUrls: ['../product-row.scss', './relation-tab.scss'],
 })
