@@ -4,7 +4,7 @@ import { BROWSER_DEVICE } from '../dev-server/seed-accounts';
 import { signatureOf } from '../scripts/screen-content.mjs';
 import { answer, pendingFlows } from './flow-steps';
 import { installOn } from './installed-phone';
-import { freshAccount } from './support';
+import { expectMembers, freshAccount } from './support';
 
 const visible = { visible: true };
 const button = (page: Page, name: string) =>
@@ -134,7 +134,7 @@ for (const platform of ['android', 'ios'] as const) {
           const sent = page.waitForResponse('**/uploadHeadSculpture');
           await button(page, '更换头像').click();
           await button(page, source).click();
-          expect(await (await sent).json()).toMatchObject({ result: 1 });
+          expectMembers(await (await sent).json(), { result: 1 });
         }
         await goBack();
         await goBack();
