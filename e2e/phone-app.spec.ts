@@ -89,10 +89,11 @@ test.describe('new screen content', () => {
     return { ...release, ...manifest };
   }
 
-  test('of a release is not that of the development server', () => {
-    // The build for these tests has just been made. Phones that took it for a release would never find another one.
-    const release = 'dist/zivarovu/mobile/release.json';
-    if (existsSync(release)) expect(readFileSync(release, 'utf8')).not.toContain('localhost');
+  test('of a company’s release is not what the development server serves', async ({ request }) => {
+    // Whoever published that would cut the installed apps off from every later release.
+    const { release } = await (await request.get('/release.json')).json();
+    const published = 'dist/zivarovu/browser/release.json';
+    if (existsSync(published)) expect(readFileSync(published, 'utf8')).not.toContain(release);
   });
 
   const installs = async (page: Page) =>
