@@ -56,7 +56,8 @@ export async function startOrder(page: Page, row: Locator, warehouse = '') {
   }
   await header.getByLabel('收货地址').fill('科苑路88号 & 3号楼');
   await header.getByLabel('收货人').fill('高志远');
-  await header.getByLabel('联系电话').fill('13900001111');
+  // As phones copy it.
+  await header.getByLabel('联系电话').fill('\u202d139 0000 1111\u202c');
   await button(header, '创建调度单明细').click();
   const lines = page.locator('page-doc-dispatch2');
   await expect(button(lines, '请购').first()).toBeVisible();

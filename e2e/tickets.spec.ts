@@ -126,7 +126,7 @@ test('parts and appeals come before the way back', async ({ page }) => {
   await tapButton(page, '返回');
 
   await tapButton(page, '派工单申诉');
-  await page.getByRole('spinbutton', { name: '上门次数' }).fill('0');
+  await page.getByRole('textbox', { name: '上门次数' }).fill('0');
   await tapButton(page, '提交');
   await expect(toast(page, '所填写的上门次数必须是大于0的整数')).toBeVisible();
   await choose(page, '原因代码', 'S04-难度级别有误');
@@ -165,7 +165,7 @@ test('what an engineer has written down is not lost on the way back', async ({ p
 
   // A choice counts as well as a text, unless it is the page's own.
   await tapButton(page, '派工单申诉');
-  await expect(page.getByRole('spinbutton', { name: '上门次数' })).toBeVisible();
+  await expect(page.getByRole('textbox', { name: '上门次数' })).toBeVisible();
   await tapButton(page, '返回');
   await tapButton(page, '派工单申诉');
   await choose(page, '原因代码', 'S04-难度级别有误');

@@ -62,6 +62,12 @@ export abstract class CodeRow extends FieldRow implements DoCheck {
   }
 }
 
+/** What keeps a page from being sent or saved: a number was typed that is none. */
+export function misreadIn(page: Element) {
+  const field = page.querySelector('input.misread');
+  return field ? `${field.getAttribute('aria-label')}只能填写数字` : '';
+}
+
 const CONTROLS = 'input, textarea, button, ion-select, ion-toggle';
 
 /** The caption and the place for a control. */

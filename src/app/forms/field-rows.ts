@@ -17,6 +17,7 @@ import { FilterMenu } from '../lists/filter-menu';
 import { plainAmount } from '../models/amounts';
 import { isOn, same } from '../models/codes';
 import { dateText } from '../models/local-time';
+import { isNumber, typedNumber, withoutBlanks } from '../models/typed';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
 import { CodeRow, FieldRow, FlowRow } from './field-row';
@@ -50,13 +51,13 @@ export class FlowNote extends FieldRow {
       <flow-row [row]="this">
         @if (right.edit) {
           <input
-            step="any"
-            [type]="type()"
+            [type]="type() === 'number' ? 'text' : type()"
             [attr.inputmode]="type() === 'number' ? 'decimal' : null"
             [attr.aria-label]="label()"
+            [class.misread]="misread"
             [placeholder]="placeholder()"
             [ngModel]="plain"
-            (ngModelChange)="value.set(text($event))"
+            (ngModelChange)="enter($event)"
             (click)="pick.emit()"
           />
           @if (clearable() && value()) {
@@ -73,6 +74,7 @@ export class FlowNote extends FieldRow {
 })
 export class FlowText extends FieldRow {
   readonly value = model<unknown>('');
+  /** A number stands in a field for text: browsers drop what they can't read of one, and turn it with the wheel. */
   readonly type = input<'text' | 'number' | 'tel' | 'email'>('text');
   readonly placeholder = input('请输入');
   /** It can be emptied with a tap, as all filters can. */
@@ -82,14 +84,25 @@ export class FlowText extends FieldRow {
   /** A tap, for a text that can also be chosen from a list. */
   readonly pick = output();
 
-  /** A number field shows nothing of "1,200.50". What the record holds stays as it came. */
+  private typed?: string;
+
+  /** "1,200.50" shows without its comma. What the record holds stays as it came. */
   get plain() {
     return this.type() === 'number' ? plainAmount(this.value()) : this.value();
   }
 
+  /** The user has typed "3-5" for a number. What came so from a server is not theirs to mend. */
+  get misread() {
+    const { typed } = this;
+    return this.type() === 'number' && !!typed && typed === this.value() && !isNumber(typed);
+  }
+
   /** Numbers travel as the text that was typed. */
-  text(typed: string | number | null) {
-    return typed === null ? '' : String(typed);
+  enter(text: string) {
+    if (this.type() === 'number') text = typedNumber(text);
+    if (this.type() === 'tel') text = withoutBlanks(text);
+    this.typed = text;
+    this.value.set(text);
   }
 }
 

@@ -1,11 +1,11 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, ElementRef, inject, input } from '@angular/core';
 import { WorkflowAttachmentComponent } from './workflow-attachment/workflow-attachment';
 import { WorkflowDispatchComponent } from './workflow-dispatch/workflow-dispatch';
 import { WorkflowHistoryComponent } from './workflow-history/workflow-history';
 import { AnswerState } from '../lists/answer-state';
 import { FlowPage, WFlowNoteoper } from '../models/flow';
 import { PAGE_PARTS } from '../navigation/page-parts';
-import { FREE, RowsAround } from './field-row';
+import { FREE, RowsAround, misreadIn } from './field-row';
 import { FlowActions } from './flow-actions';
 import { FlowGroup } from './flow-group';
 
@@ -41,6 +41,7 @@ const COLOURS: Record<string, string> = {
 })
 export class FlowFrame implements RowsAround {
   readonly flow = inject(FlowActions);
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   readonly page = input.required<FlowPage>();
   readonly attachments = input(true);
   /** How urgent the flow is, where that is said. */
@@ -61,6 +62,8 @@ export class FlowFrame implements RowsAround {
 
   /** What confirms the button's dialog looks like it: its neighbours open the same one. */
   tap(text: string) {
+    const misread = text !== '删除' && misreadIn(this.element);
+    if (misread) return this.flow.alert(misread);
     this.flow.colour = COLOURS[text];
     void this.page().doAction(text);
   }

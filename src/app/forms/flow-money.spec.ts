@@ -49,6 +49,7 @@ describe('flow-money', () => {
     ['', '', ''],
     ['-', '', ''],
     ['12元', '12', '￥12.00'],
+    ['１２。5', '12.5', '￥12.50'],
     ['1.2.3', '1.2', '￥1.20'],
   ])('takes "%s" as "%s" and then shows %s', (text, amount, shown) => {
     const { fixture, input, typed } = open('7');

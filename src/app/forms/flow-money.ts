@@ -1,5 +1,6 @@
 import { Component, DoCheck, inject, model } from '@angular/core';
 import { CurrencyFormatterDirective } from '../directives/currency-formatter';
+import { halfWidth } from '../models/typed';
 import { RMBPipe } from '../pipes/rmb';
 import { FieldRow, FlowRow } from './field-row';
 
@@ -19,7 +20,8 @@ import { FieldRow, FlowRow } from './field-row';
             placeholder="请输入"
             [attr.aria-label]="label()"
             [value]="shown"
-            (input)="type(amount)"
+            (input)="type(amount, $any($event).isComposing)"
+            (compositionend)="type(amount)"
             (blur)="shown = amountText"
           />
         } @else {
@@ -47,13 +49,15 @@ export class FlowMoney extends FieldRow implements DoCheck {
     return this.value() ? this.money.transform(this.value()) : '';
   }
 
-  type(input: HTMLInputElement) {
+  type(input: HTMLInputElement, composing = false) {
     // What belongs to no amount, such as a pasted 元, does not stay in the field either.
-    const text = input.value.replace(/[^\d.,-]/g, '');
-    if (text !== input.value) input.value = text;
-    this.shown = text;
+    const text = halfWidth(input.value).replace(/[^\d.,-]/g, '');
     this.held = typedAmount(text);
     this.value.set(this.held);
+    // A keyboard that is still composing would write its letters once more.
+    if (composing) return;
+    if (text !== input.value) input.value = text;
+    this.shown = text;
   }
 }
 

@@ -1,7 +1,8 @@
-import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, inject, input, output } from '@angular/core';
+import { Messages } from '../navigation/messages';
 import { PAGE_PARTS } from '../navigation/page-parts';
 import { PageStack } from '../navigation/page-stack';
-import { FREE, RowsAround, SHOWN } from './field-row';
+import { FREE, RowsAround, SHOWN, misreadIn } from './field-row';
 
 /**
  * The page around the rows of a line's editor; while nothing may be changed, it locks them. A button beside 保存
@@ -28,7 +29,7 @@ import { FREE, RowsAround, SHOWN } from './field-row';
       <ion-footer>
         <div class="foot">
           <ng-content select="[beside]" />
-          <ion-button (click)="save.emit()">保存</ion-button>
+          <ion-button (click)="tap()">保存</ion-button>
         </div>
       </ion-footer>
     }
@@ -46,12 +47,20 @@ import { FREE, RowsAround, SHOWN } from './field-row';
   host: { class: 'ion-page' },
 })
 export class LineFrame implements RowsAround {
+  private readonly messages = inject(Messages);
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   readonly title = input.required<string>();
   readonly editable = input(false, { transform: booleanAttribute });
   readonly save = output();
   /** The back arrow of a modal page; a pushed one is left by its stack. */
   readonly leave = output();
   readonly pushed = !!inject(PageStack, { optional: true });
+
+  tap() {
+    const misread = misreadIn(this.element);
+    if (misread) void this.messages.alert({ title: misread });
+    else this.save.emit();
+  }
 
   rightOf() {
     return this.editable() ? FREE : SHOWN;

@@ -144,7 +144,7 @@ export class RecordRows<Fields extends object> {
 
   change([, member, traits]: RecordRow<Fields>, value: unknown) {
     if (typeof member !== 'string') return;
-    const held = traits?.kind === 'count' ? Number(value) || '' : value;
+    const held = traits?.kind === 'count' && !isNaN(Number(value)) ? Number(value) || '' : value;
     this.record()[member] = held as Fields[typeof member];
     this.changed.emit(member);
   }

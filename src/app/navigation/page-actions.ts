@@ -3,6 +3,7 @@ import type { AlertInput } from '@ionic/angular';
 import { Check, firstMissing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
+import { isNumber, typedNumber } from '../models/typed';
 import { Events } from './events';
 import { LastTap } from './last-tap';
 import { AlertText, Messages, readable } from './messages';
@@ -321,10 +322,12 @@ export class PageActions implements OnDestroy {
       checking = true;
       // Radio buttons give the chosen value alone.
       const [{ type = '', name = '' } = {}] = inputs;
-      const typed = type === 'radio' ? { [name]: given ? String(given) : '' } : given;
-      const complaint = await this.complaint(check, (typed ?? {}) as Typed);
+      const chosen = type === 'radio' ? { [name]: given ? String(given) : '' } : given;
+      const typed = { ...(chosen as Typed) };
+      const misread = readNumbers(typed, inputs);
+      const complaint = (await this.complaint(check, typed)) || misread;
       checking = false;
-      if (!complaint) answer = (typed ?? {}) as Typed;
+      if (!complaint) answer = typed;
       else if (this.dialog) {
         // In the dialog itself: a toast would lie over the field.
         this.dialog.classList.add('refused');
@@ -343,7 +346,8 @@ export class PageActions implements OnDestroy {
     try {
       // A tap beside the dialog must not lose what was typed.
       const closable = !inputs.length;
-      this.dialog = await this.messages.alert(text, { inputs, buttons, closable });
+      const fields = inputs.map((each) => (each.type === 'number' ? { ...each, ...NUMBER } : each));
+      this.dialog = await this.messages.alert(text, { inputs: fields, buttons, closable });
       if (inputs[0]?.type === 'password') confirmByEnter(this.dialog);
       if (this.closed) void this.dialog.dismiss();
       const { data } = await this.dialog.onDidDismiss<{ values?: Typed }>();
@@ -366,6 +370,17 @@ export class PageActions implements OnDestroy {
       return readable(failure);
     }
   }
+}
+
+/** A browser's own number field drops what it can't read, and changes with the mouse wheel. */
+const NUMBER = { type: 'text', attributes: { inputmode: 'decimal' } } as const;
+
+/** As the servers write them. Gives what is wrong with one. */
+function readNumbers(typed: Typed, inputs: AlertInput[]) {
+  const numbers = inputs.filter(({ type }) => type === 'number');
+  for (const { name = '' } of numbers) typed[name] = typedNumber(String(typed[name] ?? ''));
+  const misread = numbers.find(({ name = '' }) => typed[name] && !isNumber(typed[name]));
+  return misread && `${misread.placeholder}只能填写数字`;
 }
 
 /** As in any other form that takes a password. */

@@ -1,0 +1,14 @@
+/** Chinese keyboards write digits as wide as letters, and a full stop for a point: "１２。5" is 12.5. */
+export const halfWidth = (typed: string) => typed.normalize('NFKC').replaceAll('。', '.');
+
+/** Without the blanks that keyboards add, and the invisible marks that phones copy. */
+export const withoutBlanks = (typed: string) => typed.replace(/[\s\p{Cf}]/gu, '');
+
+/** What was typed as a number, as the servers read it: "1,200.50" is "1200.50". What is none stays one. */
+export const typedNumber = (typed: string) => withoutBlanks(halfWidth(typed)).replaceAll(',', '');
+
+/** Of such a text: "3-5" is none, and neither is "5.". */
+export const isNumber = (typed: string) => /^-?\d*\.?\d+$/.test(typed);
+
+/** Enter ends composed letters, too, and is for nobody else then. Only its old code tells. */
+export const isComposing = ({ keyCode }: KeyboardEvent) => keyCode === 229;
