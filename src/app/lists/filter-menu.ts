@@ -1,5 +1,6 @@
 import { Component, inject, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { isComposing } from '../models/typed';
 import { Overlays } from '../navigation/overlays';
 
 /**
@@ -15,7 +16,7 @@ import { Overlays } from '../navigation/overlays';
     <div class="shade" (click)="open.set(false)"></div>
     <aside [inert]="!open()" aria-label="筛选">
       <h2>筛选</h2>
-      <div class="filters" (keyup.enter)="entered($event)"><ng-content /></div>
+      <div class="filters" (keydown.enter)="entered($any($event))"><ng-content /></div>
       <footer>
         <ion-button expand="block" fill="outline" (click)="clear.emit()">重置</ion-button>
         <ion-button expand="block" (click)="search()">确定</ion-button>
@@ -36,8 +37,11 @@ export class FilterMenu {
   }
 
   /** In a text of several lines it parts them. */
-  entered({ target }: Event) {
-    if (target instanceof HTMLInputElement) this.search();
+  entered(key: KeyboardEvent) {
+    if (!(key.target instanceof HTMLInputElement) || isComposing(key)) return;
+    // Or it presses what has the focus once the menu has closed.
+    key.preventDefault();
+    this.search();
   }
 
   search() {

@@ -2,6 +2,7 @@ import { Component, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { search } from 'ionicons/icons';
+import { isComposing } from '../models/typed';
 
 addIcons({ search });
 
@@ -27,7 +28,7 @@ export type SearchCancel = 'all' | 'clear' | 'keep';
         [placeholder]="placeholder()"
         [value]="text()"
         (input)="text.set(field.value)"
-        (keyup.enter)="field.blur(); send.emit()"
+        (keydown.enter)="enter($any($event))"
       />
     </label>
     <!-- The field keeps the focus, and with it this button, until the tap has ended. -->
@@ -42,6 +43,12 @@ export class ListSearch {
   readonly placeholder = input('搜索');
   readonly cancel = input<SearchCancel>('all');
   readonly send = output();
+
+  enter(key: KeyboardEvent) {
+    if (isComposing(key)) return;
+    (key.target as HTMLInputElement).blur();
+    this.send.emit();
+  }
 
   cancelled() {
     if (this.cancel() !== 'keep') this.text.set('');

@@ -94,7 +94,7 @@ it('takes nothing that was chosen for another number', async () => {
   await find('a', 'b');
   all('[role=radio]')[0].click();
   // The next answer is still on its way.
-  all('input')[0].dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' }));
+  all('input')[0].dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
   fixture.detectChanges();
   all('footer ion-button')[0].click();
   expect(picker.heard).toEqual(['请选择一条记录']);
