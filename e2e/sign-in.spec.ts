@@ -37,7 +37,8 @@ test('signs in by password and stays signed in', async ({ page }) => {
   await typeAndSignIn(page, { ...account, password: 'wrong123' });
   await expect(toast(page, '用户名或密码不正确')).toBeVisible();
 
-  await typeAndSignIn(page, account);
+  // Keyboards add a blank to what they complete.
+  await typeAndSignIn(page, { ...account, username: `${account.username} ` });
   await expectSignedIn(page, account, 1);
   await page.reload();
   await expect(page.getByText('流程列表')).toBeVisible();

@@ -1,4 +1,4 @@
-import { Component, ViewEncapsulation, input } from '@angular/core';
+import { Component, Directive, ViewEncapsulation, input } from '@angular/core';
 
 /** A labelled field of the sign-in and account forms, with room for what is wrong with it. */
 @Component({
@@ -20,3 +20,12 @@ export class AccountField {
   readonly label = input.required<string>();
   readonly error = input('');
 }
+
+/** Has phones offer only new passwords that `fitsPasswordRule`. */
+@Directive({
+  selector: 'input[autocomplete=new-password]',
+  host: {
+    passwordrules: 'minlength: 6; maxlength: 50; required: lower, upper; required: digit;',
+  },
+})
+export class NewPassword {}

@@ -8,14 +8,14 @@ import {
   SessionProvider,
   fitsPasswordRule,
 } from '../../providers/session/session-provider';
-import { AccountField } from '../account-field/account-field';
+import { AccountField, NewPassword } from '../account-field/account-field';
 import { SmsCodeField } from '../sms-code/sms-code';
 import { SmsCodes } from '../sms-code/sms-codes';
 
 /** Registers an employee: a password for their user name, confirmed by an SMS code. The page provides `SmsCodes` and `PageActions`. */
 @Component({
   selector: 'register-form',
-  imports: [AccountField, IonButton, ReactiveFormsModule, SmsCodeField, TranslatePipe],
+  imports: [AccountField, IonButton, NewPassword, ReactiveFormsModule, SmsCodeField, TranslatePipe],
   templateUrl: './register-form.html',
   styleUrl: '../account-field/account-form.scss',
 })

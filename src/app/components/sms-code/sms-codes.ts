@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { secondsLeft } from '../../models/local-time';
+import { withoutBlanks } from '../../models/typed';
 import { Messages } from '../../navigation/messages';
 import { md5 } from '../../providers/session/digests';
 import { SessionProvider, SmsCode } from '../../providers/session/session-provider';
@@ -52,7 +53,7 @@ export class SmsCodes {
   /** The code counts only for the name for which it was asked. */
   fits(code: string, username: string) {
     const sent = this.userWithSms;
-    return !!sent && sent.name === username && sent.key === md5(code);
+    return !!sent && sent.name === username && sent.key === md5(withoutBlanks(code));
   }
 
   /** Tells the user when it is not the right one, or none was sent yet. */

@@ -2,7 +2,7 @@ import { Component, inject, output } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AccountField } from '../../components/account-field/account-field';
+import { AccountField, NewPassword } from '../../components/account-field/account-field';
 import { SmsCodeField } from '../../components/sms-code/sms-code';
 import { SmsCodes } from '../../components/sms-code/sms-codes';
 import { PageActions } from '../../navigation/page-actions';
@@ -11,7 +11,7 @@ import { SessionProvider } from '../../providers/session/session-provider';
 /** Proves with an SMS code who has forgotten the password, then takes a new one. The page provides `SmsCodes` and `PageActions`. */
 @Component({
   selector: 'forgotten-password',
-  imports: [AccountField, IonButton, ReactiveFormsModule, SmsCodeField, TranslatePipe],
+  imports: [AccountField, IonButton, NewPassword, ReactiveFormsModule, SmsCodeField, TranslatePipe],
   templateUrl: './forgotten-password.html',
   styleUrl: '../../components/account-field/account-form.scss',
 })

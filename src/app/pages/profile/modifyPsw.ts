@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { StoredAccount } from '../../auth/stored-account';
-import { AccountField } from '../../components/account-field/account-field';
+import { AccountField, NewPassword } from '../../components/account-field/account-field';
 import { Messages } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -12,7 +12,7 @@ import { AppState } from '../../state';
 /** Takes a new sign-in password from a user who knows the old one. */
 @Component({
   selector: 'page-modify-psw',
-  imports: [PAGE_PARTS, AccountField, FormsModule],
+  imports: [PAGE_PARTS, AccountField, FormsModule, NewPassword],
   providers: [PageActions],
   templateUrl: './modifyPsw.html',
   styleUrls: ['../../components/account-field/account-form.scss', './form.scss'],

@@ -6,6 +6,7 @@ import { DeviceInfo } from '../../device/device-info';
 import { Push } from '../../device/push';
 import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, TokenReply, anyResult, ok } from '../../models/server-reply';
+import { withoutBlanks } from '../../models/typed';
 import { Messages, readable } from '../../navigation/messages';
 import { AppState } from '../../state';
 import { WorkflowProvider } from '../workflow/workflow-provider';
@@ -86,7 +87,7 @@ export class SessionProvider {
   async signIn(user: Credentials & { org: number | string }, secondCall = false) {
     const { signIn } = this.account;
     const reply = await this.post<TokenReply>(secondCall ? API_SIGNIN2 : API_SIGNIN, {
-      name: user.username,
+      name: withoutBlanks(user.username),
       phone_password: user.password,
       ad_org_id: user.org,
       ad_client_id: this.state.get(AppState.PROP_CLIENT_ID),
@@ -142,7 +143,7 @@ export class SessionProvider {
         [InterceptorSkipHeader]: '',
         'Content-Type': 'application/x-www-form-urlencoded',
       },
-      body: new URLSearchParams({ username, password }).toString(),
+      body: new URLSearchParams({ username: withoutBlanks(username), password }).toString(),
       credentials: true,
     });
     const reply = answer.body as { sessionId?: string } | null;
@@ -151,8 +152,9 @@ export class SessionProvider {
     return reply;
   }
 
-  async signUp({ username, password }: Credentials) {
+  async signUp({ username: typed, password }: Credentials) {
     const { signIn } = this.account;
+    const username = withoutBlanks(typed);
     const user = { name: username, phone_password: password, imei: this.uuid };
     const reply = await this.request(API_SIGNUP, user, '注册失败');
     // In another tab a colleague may be signed in, who has a seed already.
@@ -163,12 +165,16 @@ export class SessionProvider {
 
   /** Has the server text a code to the user's phone. */
   async sendSMS(name: string): Promise<SmsCode> {
-    const { key = '' } = await this.request(API_SMS_TOKEN, { name }, '短信发送失败');
+    const { key = '' } = await this.request(
+      API_SMS_TOKEN,
+      { name: withoutBlanks(name) },
+      '短信发送失败',
+    );
     return { name, key };
   }
 
   resetPassword({ username, password }: Credentials) {
-    const user = { name: username, phone_password: password };
+    const user = { name: withoutBlanks(username), phone_password: password };
     return this.request(API_RESET_PASSWORD, user, '系统错误');
   }
 
@@ -177,7 +183,7 @@ export class SessionProvider {
     const answer = await this.client.send({
       method: 'GET',
       url: this.state.get<string>(AppState.PROP_SERVER_URL) + API_GET_ORG,
-      query: { username, clientId },
+      query: { username: withoutBlanks(username), clientId },
     });
     if (!Array.isArray(answer.body)) throw new Error('公司信息查询失败，请稍后重试');
     return answer.body as Organisation[];
