@@ -94,9 +94,15 @@ test('a page that was left before its code came stays away', async ({ page }) =>
 
 test('a first page that did not come is asked for again', async ({ page }) => {
   const code = '**/chunk-*.js';
-  await page.route(code, (route) => route.abort());
+  const lost: string[] = [];
+  await page.route(code, async (route) => {
+    lost.push(route.request().resourceType());
+    await route.abort();
+  });
   await openApp(page);
   await expect(page.getByText('页面加载失败')).toBeVisible();
+  // Older browsers remember what an import did not bring.
+  expect(lost).toContain('fetch');
   await page.unroute(code);
   await button(page, '重试').click();
   await expect(button(page, '登录')).toBeVisible();

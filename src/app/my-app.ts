@@ -11,6 +11,7 @@ import { KeyValueStorage } from './device/storage';
 import { WeChat } from './device/wechat';
 import { same } from './models/codes';
 import { Events } from './navigation/events';
+import { late } from './navigation/late';
 import { MainTabs, WORKFLOW_TAB } from './navigation/main-tabs';
 import { Messages, readable } from './navigation/messages';
 import { ModalPages } from './navigation/modal-pages';
@@ -60,9 +61,12 @@ export class MyApp implements AfterViewInit {
   /** Only installed apps need it. */
   private upgrade?: AppUpgrade;
   private backButtonPressed = false;
+  private firstRows?: Promise<unknown>;
+  private startingAnew = false;
 
   constructor() {
     this.events.subscribe('user:logout', (reason: unknown) => void this.signOut(reason));
+    this.events.subscribe('app:startAnew', (why: string) => void this.startAnew(why));
     // A browser can load the page anew, or leave it by its own way back. It asks by itself.
     window.addEventListener('beforeunload', (leaving) => {
       if (this.shownStack?.unsaved || this.overlays.unsaved) leaving.preventDefault();
@@ -96,8 +100,10 @@ export class MyApp implements AfterViewInit {
     else if (miniApp) await this.startInHost(miniApp);
     else await this.startPhoneApp();
     // Once the first page has got what it needs.
+    await this.firstRows;
     setTimeout(() => this.messages.prepare(), 2000);
     this.registry.prepare();
+    this.registry.prepareAll();
   }
 
   private async startInWeChat(unid: string) {
@@ -187,7 +193,9 @@ export class MyApp implements AfterViewInit {
   }
 
   private async offerUpgrade() {
-    const upgrade = await import('./providers/session/app-upgrade').catch(() => undefined);
+    const upgrade = await late(() => import('./providers/session/app-upgrade')).catch(
+      () => undefined,
+    );
     // Without its code the next start offers it.
     if (!upgrade) return;
     this.upgrade = this.injector.get(upgrade.AppUpgrade);
@@ -198,7 +206,7 @@ export class MyApp implements AfterViewInit {
   private async showInbox() {
     const firstRows = this.erp.getWorkflowList(FIRST_ROWS);
     // The inbox shows what went wrong, when it stands.
-    firstRows.catch(() => undefined);
+    this.firstRows = firstRows.catch(() => undefined);
     await this.nav.setRoot('NavPage', { firstRows });
   }
 
@@ -250,6 +258,20 @@ export class MyApp implements AfterViewInit {
     void this.messages.toast('再按一次退出应用.....', EXIT_PAUSE);
     this.backButtonPressed = true;
     setTimeout(() => (this.backButtonPressed = false), EXIT_PAUSE);
+  }
+
+  /** Some code comes only with a new start. Nothing that is not saved goes with it unasked. */
+  private async startAnew(why: string) {
+    if (this.startingAnew) return;
+    this.startingAnew = true;
+    try {
+      // The question's own code may be what does not come.
+      const agreed = await this.messages.agree(why, '重新打开').catch(() => confirm(why));
+      if (!agreed || !(await this.overlays.leaveAll())) return;
+      if ((await this.shownStack?.popToRoot()) !== false) location.reload();
+    } finally {
+      this.startingAnew = false;
+    }
   }
 
   /** What the device keeps of the user, `StoredAccount` forgets by itself. */

@@ -6,6 +6,7 @@ import {
   contentChild,
   input,
   output,
+  signal,
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -13,6 +14,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { FailureNote } from '../navigation/failure-note';
+import { late } from '../navigation/late';
 import { NearEnd } from './near-end';
 import type { PagedList } from './paged-list';
 
@@ -53,11 +55,14 @@ export class PagedRows<Row> implements DoCheck {
   readonly following = input('loading...');
   /** The user has pulled the rows down, and they have come anew. */
   readonly refreshed = output();
+  /** Its code comes behind the first rows. */
+  readonly pullable = signal(false);
   readonly row = contentChild.required<TemplateRef<{ $implicit: Row; index: number }>>(TemplateRef);
   private readonly content = viewChild.required(IonContent);
   private shown?: ShownList<Row>;
   private waiting = false;
   drawn = FIRST;
+  private askedForPull = false;
 
   /** Other rows are read from their beginning. */
   ngDoCheck() {
@@ -69,6 +74,21 @@ export class PagedRows<Row> implements DoCheck {
     }
     this.shown = list;
     this.waiting = list.loading;
+    if (came || (!this.askedForPull && !list.loading)) void this.bringPull();
+  }
+
+  private async bringPull() {
+    const code = () =>
+      Promise.all([
+        import('@ionic/angular/ion-refresher'),
+        import('@ionic/angular/ion-refresher-content'),
+      ]);
+    this.askedForPull = true;
+    // What did not come is asked for behind the next rows.
+    await late(code).then(
+      () => this.pullable.set(true),
+      () => undefined,
+    );
   }
 
   async follow() {

@@ -1,5 +1,8 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
+import { Events } from './events';
+import { LastTap } from './last-tap';
+import { NeedsNewStart, late } from './late';
 
 export interface AlertText {
   title?: string;
@@ -16,28 +19,30 @@ export interface AlertChoices {
   lasting?: boolean;
 }
 
-/** Until then, a tap may belong to the one before it. */
-const SECOND_TAP = 500;
+export const PAGE_FAILED = '页面加载失败，请检查网络后重试';
 
 export type ToastPlace = 'top' | 'middle' | 'bottom';
+
+const CODE = {
+  alert: () => late(() => import('@ionic/angular/alert-controller')),
+  sheet: () => late(() => import('@ionic/angular/action-sheet-controller')),
+  indicator: () => late(() => import('@ionic/angular/loading-controller')),
+  toast: () => late(() => import('@ionic/angular/toast-controller')),
+};
 
 /** Toasts, alerts and loading indicators. All show plain text. Their code comes at its first use, or when nothing else is to be done. */
 @Injectable({ providedIn: 'root' })
 export class Messages {
   private readonly injector = inject(Injector);
+  private readonly events = inject(Events);
+  private readonly lastTap = inject(LastTap);
   private loadingCount = 0;
   /** What gives each toast on the screen its time anew. */
   private readonly toasts = new Map<string, () => void>();
 
   /** Fetches that code ahead: something may have to be said when the network has gone. */
   prepare() {
-    const controllers = [
-      import('@ionic/angular/alert-controller'),
-      import('@ionic/angular/action-sheet-controller'),
-      import('@ionic/angular/loading-controller'),
-      import('@ionic/angular/toast-controller'),
-    ];
-    void Promise.allSettled(controllers);
+    void Promise.allSettled(Object.values(CODE).map((load) => load()));
   }
 
   /** What already stands on the screen is not said twice, but stays for its whole time again. */
@@ -47,7 +52,7 @@ export class Messages {
     if (standing) return standing();
     this.toasts.set(message, () => undefined);
     try {
-      const { ToastController } = await import('@ionic/angular/toast-controller');
+      const { ToastController } = await CODE.toast();
       const text = { message, position, cssClass: position };
       const toast = await this.injector.get(ToastController).create(text);
       let end: ReturnType<typeof setTimeout>;
@@ -70,7 +75,7 @@ export class Messages {
    * buttons work already.
    */
   async alert({ title, subTitle, message }: AlertText, choices: AlertChoices = {}) {
-    const { AlertController } = await import('@ionic/angular/alert-controller');
+    const { AlertController } = await CODE.alert();
     const alert = await this.injector.get(AlertController).create({
       header: lines(title),
       subHeader: lines(subTitle),
@@ -80,10 +85,9 @@ export class Messages {
       backdropDismiss: choices.closable ?? true,
       cssClass: choices.lasting ? 'lasting' : undefined,
     });
-    // The second tap on a button that was tapped twice is none beside the alert.
-    const opened = Date.now();
-    const judge = (tap: Event) => Date.now() - opened < SECOND_TAP && tap.stopPropagation();
-    alert.addEventListener('ionBackdropTap', judge, { capture: true });
+    for (const change of ['ionAlertWillPresent', 'ionAlertWillDismiss']) {
+      alert.addEventListener(change, () => this.lastTap.guard());
+    }
     // Once it stands, the framework takes the focus, and with it the keyboard, also from a field in use.
     let field: HTMLElement | null;
     alert.addEventListener('ionAlertDidPresent', () => (field = alert.querySelector(':focus')));
@@ -91,8 +95,19 @@ export class Messages {
     return alert;
   }
 
+  /** A question that nobody may miss: it closes by its buttons alone, or when the sign-in ends. */
+  async agree(title: string, yes = '确认') {
+    let agreed = false;
+    const buttons = [{ text: '取消' }, { text: yes, handler: () => void (agreed = true) }];
+    const alert = await this.alert({ title }, { buttons, closable: false, lasting: true });
+    const unsubscribe = this.events.subscribe('user:logout', () => void alert.dismiss());
+    await alert.onDidDismiss();
+    unsubscribe();
+    return agreed;
+  }
+
   async choose(buttons: { text: string; choose?: () => void }[], title?: string) {
-    const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
+    const { ActionSheetController } = await CODE.sheet();
     const sheet = await this.injector.get(ActionSheetController).create({
       header: title,
       buttons: buttons.map(({ text, choose }) => ({
@@ -171,7 +186,7 @@ export class Messages {
   /** Nothing when its code has not come: the work goes on without it. */
   private async indicator(message: string, showBackdrop: boolean) {
     try {
-      const { LoadingController } = await import('@ionic/angular/loading-controller');
+      const { LoadingController } = await CODE.indicator();
       const loading = await this.injector.get(LoadingController).create({ message, showBackdrop });
       await loading.present();
       return loading;
@@ -184,7 +199,8 @@ export class Messages {
   /** A page's code could not be fetched. */
   pageFailed(failure: unknown) {
     console.error('page', failure);
-    void this.toast('页面加载失败，请检查网络后重试', 2000);
+    if (failure instanceof NeedsNewStart) this.events.publish('app:startAnew', failure.message);
+    else void this.toast(PAGE_FAILED, 2000);
   }
 }
 

@@ -1,6 +1,7 @@
 import { Injectable, Injector, Type, inject, runInInjectionContext } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { LastTap } from './last-tap';
+import { late } from './late';
 import { Messages } from './messages';
 import { Overlays } from './overlays';
 import { PageCall, PageRegistry, givenOf } from './page-registry';
@@ -51,8 +52,8 @@ export class ModalPages {
 
   /** Gives what the page closes with, or nothing when something else closed it. */
   open<Result>(...[name, inputs]: PageCall) {
-    return this.present<Result>(name, async () => {
-      const component = await this.registry.load(name);
+    return this.present<Result>(name, async (tap) => {
+      const component = await this.registry.load(name, tap);
       // The Escape key is no answer, nor is a tap beside the page on a tablet.
       return { component, componentProps: givenOf(inputs), backdropDismiss: false };
     });
@@ -61,7 +62,7 @@ export class ModalPages {
   /** A small panel at the lower edge of the screen, which is no page of its own. */
   openPanel<Result>(name: string, panel: () => Promise<Type<unknown>>, inputs: object) {
     return this.present<Result>(name, async () => ({
-      component: await panel(),
+      component: await late(panel),
       componentProps: inputs,
       cssClass: 'panel',
     }));
@@ -69,17 +70,18 @@ export class ModalPages {
 
   private async present<Result>(
     name: string,
-    load: () => Promise<Parameters<ModalController['create']>[0]>,
+    load: (tap: AbortSignal) => Promise<Parameters<ModalController['create']>[0]>,
   ): Promise<Result | undefined> {
     // A second tap while the page comes in.
     if (this.entering === name) return undefined;
-    const counts = this.lastTap.next();
+    const tap = this.lastTap.next();
     let element: HTMLIonModalElement | undefined;
     let gone = false;
     const close = async (result?: unknown) => {
       // Nor does anything come that was tapped in it.
       if (!gone) this.lastTap.next();
       gone = true;
+      this.lastTap.guard();
       await element?.dismiss(result);
     };
     const wayOut = new WayOut();
@@ -92,24 +94,25 @@ export class ModalPages {
         { provide: WayOut, useValue: wayOut },
       ];
       const [options, { ModalController }] = await Promise.all([
-        load(),
+        load(tap),
         // Only few starts need it.
-        import('@ionic/angular/modal-controller'),
+        late(() => import('@ionic/angular/modal-controller')),
       ]);
       const modals = runInInjectionContext(this.injector, () => new ModalController());
       const modal = await modals.create({
         ...options,
         injector: Injector.create({ parent: this.injector, providers }),
       });
-      if (gone || !counts()) modal.remove();
+      if (gone || tap.aborted) modal.remove();
       else {
         this.entering = name;
         element = modal;
+        this.lastTap.guard();
         await modal.present();
       }
     } catch (failure) {
       element = undefined;
-      if (counts()) this.messages.pageFailed(failure);
+      if (!tap.aborted) this.messages.pageFailed(failure);
     } finally {
       if (this.entering === name) this.entering = '';
     }

@@ -1,4 +1,5 @@
 import { Injectable, WritableSignal, effect, inject } from '@angular/core';
+import { LastTap } from './last-tap';
 import { Messages } from './messages';
 
 interface Overlay {
@@ -15,6 +16,7 @@ interface Overlay {
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly messages = inject(Messages);
+  private readonly lastTap = inject(LastTap);
   private overlays: Overlay[] = [];
 
   get any() {
@@ -43,7 +45,13 @@ export class Overlays {
   /** For a menu that a signal opens, in its constructor: `inject(Overlays).follow(this.open);` */
   follow(open: WritableSignal<boolean>) {
     effect((ended) => {
-      if (open()) ended(this.cover(() => open.set(false)).gone);
+      if (!open()) return;
+      const { gone } = this.cover(() => open.set(false));
+      this.lastTap.guard();
+      ended(() => {
+        gone();
+        this.lastTap.guard();
+      });
     });
   }
 

@@ -1,4 +1,6 @@
 import { Injectable, InjectionToken, Type, inject } from '@angular/core';
+import { Phone } from '../device/phone';
+import { fetchAhead, late } from './late';
 
 /** The built pages by name, each with what fetches its code at its first opening. */
 export type Pages = Record<string, () => Promise<Type<unknown>>>;
@@ -38,10 +40,10 @@ export const LATER_PAGES = new InjectionToken<() => Promise<Pages>>('later pages
 export class PageRegistry {
   private readonly pages = inject(PAGES);
   private readonly laterPages = inject(LATER_PAGES);
+  private readonly phone = inject(Phone);
   private ahead: Promise<unknown> = Promise.resolve();
   /** What the user waits for. */
   private wanted?: Promise<unknown>;
-  private coming = 0;
 
   /**
    * Fetches ahead what may be opened next, once the screen has got what it needs: the network may be slow by then.
@@ -60,28 +62,48 @@ export class PageRegistry {
     }, 2000);
   }
 
-  /** The user waits for a page. */
-  get loading() {
-    return this.coming > 0;
+  /**
+   * All that is left comes then, into the browser's cache: neither a bad line nor a new release keeps a page away. An
+   * installed app has it.
+   */
+  prepareAll() {
+    if (this.phone.installed) return;
+    const free = () => this.ahead.then(() => this.wanted);
+    setTimeout(() => void fetchAhead(free), 3000);
   }
 
-  /** On a slow network a line at the screen's top answers the tap until the page is there, and at once another tap. */
-  async load(name: string): Promise<Type<unknown>> {
+  /** The user waits for a page. */
+  get loading() {
+    return !!this.wanted;
+  }
+
+  /**
+   * On a slow network a line at the screen's top answers the tap until the page is there, or another tap has overtaken
+   * it.
+   */
+  async load(name: string, tap?: AbortSignal): Promise<Type<unknown>> {
     const { classList } = document.documentElement;
-    const late = setTimeout(() => classList.add('page-coming'), this.coming++ ? 0 : 300);
     const page = this.fetch(name);
-    this.wanted = page.catch(() => undefined);
+    const wanted = (this.wanted = page.catch(() => undefined));
+    const slow = setTimeout(() => classList.add('page-coming'), 300);
+    const end = () => {
+      clearTimeout(slow);
+      if (this.wanted !== wanted) return;
+      this.wanted = undefined;
+      classList.remove('page-coming');
+    };
+    // The page that was tapped instead may be coming by then.
+    tap?.addEventListener('abort', () => setTimeout(end));
     try {
       return await page;
     } finally {
-      clearTimeout(late);
-      if (!--this.coming) classList.remove('page-coming');
+      end();
     }
   }
 
   private async fetch(name: string) {
-    const pages = Object.hasOwn(this.pages, name) ? this.pages : await this.laterPages();
+    const pages = Object.hasOwn(this.pages, name) ? this.pages : await late(this.laterPages);
     if (!Object.hasOwn(pages, name)) throw new Error(`没有名为 ${name} 的页面`);
-    return pages[name]();
+    return late(pages[name]);
   }
 }

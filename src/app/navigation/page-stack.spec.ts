@@ -15,16 +15,22 @@ it('opens what was tapped last', async () => {
   stack.show({ addEventListener: () => undefined, push } as never, false);
 
   const taps = [{ id: 1 }, { id: 2 }].map((inputs) => stack.push('HomePage', inputs as object));
+  await vi.waitFor(() => expect(codes).toHaveLength(2));
   codes.reverse().forEach((come) => come(class {}));
   expect(await Promise.all(taps)).toEqual([false, true]);
   expect(entered).toEqual([{ id: 2 }]);
 });
 
-it.each([
+it.each<[string, string, boolean, ('push' | 'follow')?]>([
   ['a field or a button', '<section class="ion-page"><button></button></section>', false],
   ['the text beside them', '<section class="ion-page"><p></p></section>', true],
-  ['the end of a message', '<ion-alert><button></button></ion-alert>', true],
-])('after a tap on %s, what was tapped before it comes or not', async (_case, html, comes) => {
+  [
+    'the end of a message',
+    '<ion-app class="ion-page"><ion-alert><button></button></ion-alert></ion-app>',
+    true,
+  ],
+  ['a field, where it follows from a success', '<input />', true, 'follow'],
+])('after a tap on %s, what was opened before it comes or not', async (...[, html, comes, how]) => {
   let come!: (page: Type<unknown>) => void;
   const code = new Promise<Type<unknown>>((resolve) => (come = resolve));
   TestBed.configureTestingModule({
@@ -33,9 +39,9 @@ it.each([
   const stack = TestBed.inject(PageStack);
   stack.show({ addEventListener: () => undefined, push: vi.fn() } as never, false);
 
-  const opened = stack.push('HomePage');
+  const opened = stack[how ?? 'push']('HomePage');
   document.body.innerHTML = html;
-  document.querySelector<HTMLElement>('button, p')!.click();
+  document.querySelector<HTMLElement>('button, input, p')!.click();
   come(class {});
   expect(await opened).toBe(comes);
 });

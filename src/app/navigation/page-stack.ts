@@ -20,7 +20,8 @@ import {
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
 import { FailureNote } from './failure-note';
 import { LastTap } from './last-tap';
-import { Messages } from './messages';
+import { NeedsNewStart, late } from './late';
+import { Messages, PAGE_FAILED } from './messages';
 import { PageInputs, PageName, PageRegistry, givenOf } from './page-registry';
 import { Changes, mayDiscard } from './unsaved';
 import { WayOut } from './way-out';
@@ -69,6 +70,8 @@ export class PageStack implements OnDestroy {
   private entering = '';
   /** Asks again for the page that should stand here and did not come. */
   again?: () => void;
+  /** Why it did not. */
+  failure = PAGE_FAILED;
   private answer?: Promise<boolean>;
   private leaving?: Promise<void>;
   private nav!: HTMLIonNavElement;
@@ -139,7 +142,10 @@ export class PageStack implements OnDestroy {
       await this.nav.setRoot(page, { open, inputs }, { animated: false });
     } catch (failure) {
       console.error('page', failure);
-      if (this.opening === open) this.again = () => void this.setRoot(name, inputs);
+      if (this.opening !== open) return;
+      const outdated = failure instanceof NeedsNewStart;
+      this.failure = outdated ? failure.message : PAGE_FAILED;
+      this.again = () => (outdated ? location.reload() : void this.setRoot(name, inputs));
     } finally {
       if (this.opening === open) this.opening = undefined;
     }
@@ -147,17 +153,33 @@ export class PageStack implements OnDestroy {
   }
 
   /** True once the page stands on the screen. */
-  async push<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
+  push<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
+    const tap = this.lastTap.next();
+    return this.bring(name, inputs, () => tap.aborted, tap);
+  }
+
+  /** What follows from a success comes also when a field is touched meanwhile, as long as its opener shows. */
+  follow<Name extends PageName>(name: Name, inputs?: PageInputs<Name>) {
+    this.lastTap.next();
+    const opener = this.pages.at(-1);
+    return this.bring(name, inputs, () => this.pages.at(-1) !== opener);
+  }
+
+  private async bring(
+    name: PageName,
+    inputs: object | undefined,
+    overtaken: () => boolean,
+    tap?: AbortSignal,
+  ) {
     // A second tap on its link.
     if (this.entering === name) return false;
-    const counts = this.lastTap.next();
     const open: OpenPage = { name, wayOut: new WayOut() };
     try {
       const [page, { pageSlide }] = await Promise.all([
-        this.registry.load(name),
-        import('./page-slide'),
+        this.registry.load(name, tap),
+        late(() => import('./page-slide')),
       ]);
-      if (this.ended || !counts()) return false;
+      if (this.ended || overtaken()) return false;
       this.entering = name;
       this.nav.animation = pageSlide;
       this.pages.push(open);
@@ -166,7 +188,7 @@ export class PageStack implements OnDestroy {
       return true;
     } catch (failure) {
       this.pages = this.pages.filter((page) => page !== open);
-      if (counts()) this.messages.pageFailed(failure);
+      if (!overtaken()) this.messages.pageFailed(failure);
       return false;
     } finally {
       if (this.entering === name) this.entering = '';
@@ -271,7 +293,10 @@ export class PageStack implements OnDestroy {
       open.page = created;
       // Under another page it is not kept up to date: a long list there would slow down every tap.
       const view = created.injector.get(ChangeDetectorRef);
-      element.addEventListener('ionViewWillEnter', () => view.reattach());
+      element.addEventListener('ionViewWillEnter', () => {
+        view.reattach();
+        this.lastTap.guard();
+      });
       element.addEventListener('ionViewDidLeave', () => view.detach());
       for (const event of VIEW_EVENTS) {
         element.addEventListener(event, () => created.instance[event]?.());
@@ -289,7 +314,8 @@ export class PageStack implements OnDestroy {
     if (!open) return;
     this.zone.run(() => {
       open.page?.destroy();
-      // A swipe has taken the page off without asking this stack.
+      // A swipe has taken the page off without asking this stack. What was tapped in it comes no more.
+      if (this.pages.includes(open)) this.lastTap.next();
       this.pages = this.pages.filter((page) => page !== open);
       this.guardSwipe();
     });
@@ -315,7 +341,7 @@ interface OpenedWith {
   template: `
     <ion-nav #nav />
     @if (stack.again) {
-      <failure-note reason="页面加载失败，请检查网络后重试" (again)="retry()" />
+      <failure-note [reason]="stack.failure" (again)="retry()" />
     }
   `,
   styles: `

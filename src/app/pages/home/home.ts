@@ -103,9 +103,9 @@ export class HomePage {
   async checkBind() {
     if (this.checking) return;
     this.checking = true;
-    const counts = this.lastTap.next();
+    const tap = this.lastTap.next();
     try {
-      await this.doSubmit(await this.device.id(), counts);
+      await this.doSubmit(await this.device.id(), tap);
     } catch (failure) {
       console.warn('checkBind', readable(failure));
     } finally {
@@ -114,7 +114,7 @@ export class HomePage {
   }
 
   /** Without an answer the last one counts. */
-  private async doSubmit(imei: string, counts: () => boolean) {
+  private async doSubmit(imei: string, tap: AbortSignal) {
     const { signIn } = this.account;
     try {
       const query = { imei, password: '' };
@@ -125,7 +125,7 @@ export class HomePage {
       console.warn('imeiBind', readable(failure));
     }
     // Meanwhile the user may have left or tapped something else, or the server may have ended the sign-in.
-    if (!this.visible || !counts() || signIn !== this.account.signIn) return;
+    if (!this.visible || tap.aborted || signIn !== this.account.signIn) return;
     if (this.bind_dev) void this.gotoTokenDlg();
     else await this.messages.alert({ title: '非绑定设备，不能获取动态密码' });
   }

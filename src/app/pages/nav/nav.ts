@@ -5,6 +5,7 @@ import { home, list, newspaper, personCircle } from 'ionicons/icons';
 import { Screen } from '../../device/screen';
 import { Events } from '../../navigation/events';
 import { MainTabs, TICKET_TAB, WORKFLOW_TAB } from '../../navigation/main-tabs';
+import { Overlays } from '../../navigation/overlays';
 import { PageName } from '../../navigation/page-registry';
 import { PageStackOutlet } from '../../navigation/page-stack';
 
@@ -20,6 +21,7 @@ addIcons({ home, list, newspaper, 'person-circle': personCircle });
 export class NavPage implements AfterViewInit {
   private readonly events = inject(Events);
   private readonly screen = inject(Screen);
+  private readonly overlays = inject(Overlays);
   readonly tabs = inject(MainTabs);
   /** For the inbox, which shows first. */
   firstRows?: Promise<unknown>;
@@ -46,9 +48,11 @@ export class NavPage implements AfterViewInit {
     return (this.tabs.stack?.depth ?? 1) <= 1 && !this.screen.keyboardOpen;
   }
 
-  select(index: number) {
+  async select(index: number) {
     // Without the network the tab's first page may not have come: the next tap asks again.
     if (index === this.tabs.selected && this.tabs.stack?.depth) return;
+    // A page that is left is drawn no longer: its menu would stay.
+    if (this.overlays.any && !(await this.overlays.leaveAll())) return;
     const left = this.tabs.stack;
     this.tabs.selected = index;
     const known = this.show(index);
@@ -61,12 +65,12 @@ export class NavPage implements AfterViewInit {
 
   private changeTab(tab: number) {
     if (tab === WORKFLOW_TAB) {
-      this.select(WORKFLOW_TAB);
+      void this.select(WORKFLOW_TAB);
       this.events.publish('workflow:changeTab', '', Date.now());
     } else if (tab === TICKET_TAB) {
       // A page that shows already must look for its waiting message all the same.
       if (this.tabs.selected === TICKET_TAB) this.tabs.stack?.turn(true);
-      else this.select(TICKET_TAB);
+      else void this.select(TICKET_TAB);
     }
   }
 

@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { PDFDocumentLoadingTask, PDFDocumentProxy } from 'pdfjs-dist';
+import { late } from '../../navigation/late';
 import { PdfSheet } from './pdf-sheet';
 
 /** What draws the files stands beside the app's own code and comes with the first PDF. */
@@ -81,9 +82,9 @@ export class PdfPages implements OnInit, OnDestroy {
 
   private async open() {
     try {
-      const viewer: typeof import('pdfjs-dist') = await import(
-        /* @vite-ignore */ `${VIEWER}viewer.js`
-      );
+      const code = `${VIEWER}viewer.js`;
+      const load = (): Promise<typeof import('pdfjs-dist')> => import(/* @vite-ignore */ code);
+      const viewer = await late(load, code);
       if (this.left) return;
       // The viewer's own way to start it gives up for good after one failure.
       const worker = new Worker(`${VIEWER}worker.js`, { type: 'module' });

@@ -7,6 +7,7 @@ import { Push } from '../../device/push';
 import { KeyValueStorage } from '../../device/storage';
 import { ServerReply, TokenReply, anyResult, ok } from '../../models/server-reply';
 import { withoutBlanks } from '../../models/typed';
+import { late } from '../../navigation/late';
 import { Messages, readable } from '../../navigation/messages';
 import { AppState } from '../../state';
 import { WorkflowProvider } from '../workflow/workflow-provider';
@@ -95,7 +96,7 @@ export class SessionProvider {
     });
     if (ok(reply)) {
       // The sign-in pages have this code already; a start without them needs none of it.
-      const { md5 } = await import('./digests');
+      const { md5 } = await late(() => import('./digests'));
       await this.keepSignIn(signIn, reply, md5(user.password), !secondCall);
     } else if (Number(reply?.result) !== 2) {
       throw new SignInRefused(reply);
@@ -127,7 +128,7 @@ export class SessionProvider {
     const reply = await this.post<TokenReply>(API_WECHAT_APP_SIGNIN, '', { unid });
     if (!ok(reply)) throw new SignInRefused(reply);
     const account = { ...reply, username: undefined };
-    const { md5 } = await import('./digests');
+    const { md5 } = await late(() => import('./digests'));
     const user = { [AppState.KEY_MINI_PROGRAM_USER]: md5(unid) };
     await this.keepSignIn(signIn, account, reply.password ?? '', false, user);
     return reply;

@@ -89,8 +89,9 @@ export class TicketActions {
 
   private async begin(text: string) {
     if (text === '技术支持') this.open('ZudeSkillSupportPage', { tktInfo: this.ticket() });
-    else if (text === '上传') this.openUpload(0);
-    else if (text === '出发') await this.checkIfGoing();
+    else if (text === '上传') {
+      this.open('ZudeImageUploadPage', { tktInfo: this.ticket(), notupladDisplay: 0 });
+    } else if (text === '出发') await this.checkIfGoing();
     else if (text === '离场') await this.checkIfGoing2(text);
     else if (text === '结束处理') await this.checkIfGoing3(text);
     else this.openForm(text as Operation);
@@ -140,15 +141,13 @@ export class TicketActions {
     });
   }
 
-  private openUpload(notupladDisplay: 0 | 1) {
-    this.open('ZudeImageUploadPage', { tktInfo: this.ticket(), notupladDisplay });
-  }
-
   /** Called when the form has gone. The next one must not send back what this one has changed. */
   private async myCallbackFunction(done: Operation) {
     this.outdated = this.ticket();
-    if (done === '结束处理') this.openUpload(1);
-    else await this.during(this.goOn(done));
+    if (done !== '结束处理') await this.during(this.goOn(done));
+    else if (this.stack.shows(this.wayOut)) {
+      void this.stack.follow('ZudeImageUploadPage', { tktInfo: this.ticket(), notupladDisplay: 1 });
+    }
   }
 
   private async goOn(done: Operation) {
