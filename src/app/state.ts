@@ -29,6 +29,8 @@ export class AppState {
   static readonly KEY_MINI_PROGRAM_USER = 'mini_program_user';
   static readonly KEY_PASSWORD = 'password';
   static readonly KEY_BIND_DEV = 'bind_dev';
+  /** What was sent as something new, and got no answer. */
+  static readonly KEY_UNANSWERED = 'unanswered';
   static readonly KEY_JPUSH_RECEIVE = 'jpush_receive';
   static readonly KEY_FIRST_RUN = 'firstRun';
   /** Keys of the web view's local storage, which hold the embedded environments' sign-in. */

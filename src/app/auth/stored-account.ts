@@ -16,6 +16,7 @@ const ENDING = [
   AppState.KEY_USERNAME,
   AppState.KEY_MINI_PROGRAM_USER,
   AppState.KEY_PASSWORD,
+  AppState.KEY_UNANSWERED,
 ];
 const SEED = [AppState.KEY_SESSION_SEED, AppState.KEY_SEED_USER];
 

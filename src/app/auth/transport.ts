@@ -34,9 +34,13 @@ export class ServerFailure extends Error {
     super(failureText(status, body));
   }
 
-  /** The server may have done all the same what it was asked: its answer, or a proxy's word from it, got lost. */
+  /** The server may have done all the same what it was asked: its answer got lost, and no words of it came instead. */
   get unanswered() {
-    return this.sent && (this.status < 300 || (this.status >= 502 && this.status <= 504));
+    return (
+      this.sent &&
+      !messageIn(this.body) &&
+      (this.status < 300 || (this.status >= 502 && this.status <= 504))
+    );
   }
 }
 
@@ -129,9 +133,14 @@ function parse(text: string): { json: boolean; body: unknown } {
   }
 }
 
-function failureText(status: number, body: unknown) {
+function messageIn(body: unknown) {
   const message = (body as { message?: unknown } | null | undefined)?.message;
-  if (typeof message === 'string' && message) return message;
+  return typeof message === 'string' ? message : '';
+}
+
+function failureText(status: number, body: unknown) {
+  const message = messageIn(body);
+  if (message) return message;
   if (status === 0) return '网络连接失败，请检查网络后重试';
   if (status < 300) return '服务器返回异常，请稍后重试';
   return `服务器出错，请稍后重试（${status}）`;

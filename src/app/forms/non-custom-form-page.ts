@@ -373,6 +373,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         as: { failed: 'toast' },
         judge: saved,
         creates: !this.id && this.newFlow,
+        shownBy: ['WorkflowListPage'],
       },
     );
     if (!reply) return undefined;
@@ -410,6 +411,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         failed: '提交失败',
         as: { failed: 'toast' },
         creates: !this.id && this.newFlow,
+        shownBy: ['WorkflowListPage'],
       },
     );
     if (refusal && validate) await this.afterRefusal(refusal);

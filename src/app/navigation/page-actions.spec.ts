@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { ServerFailure } from '../auth/transport';
 import type { ServerReply } from '../models/server-reply';
 import { Events } from './events';
-import { LastTap } from './last-tap';
 import type { AlertChoices, AlertText } from './messages';
 import { Messages } from './messages';
 import { PageActions, Sending, Typed } from './page-actions';
@@ -45,6 +44,8 @@ function request(outcome: Outcome) {
     return outcome;
   };
 }
+
+beforeEach(() => localStorage.clear());
 
 describe('a request of a page', () => {
   const done: Sending<ServerReply> = { done: '保存成功' };
@@ -92,6 +93,7 @@ describe('a request of a page', () => {
     ['after a proxy gave up, is asked about', new ServerFailure(504), true, 1],
     ['after an empty answer, is asked about', new ServerFailure(200), true, 1],
     ['after a failure of the server, is simply sent', new ServerFailure(500), true, 2],
+    ['after words, is simply sent', new ServerFailure(503, { message: '维护中' }), true, 2],
     ['without a network, is simply sent', new ServerFailure(0, undefined, false), true, 2],
     ['that makes nothing new, is simply sent', new ServerFailure(0), false, 2],
     ['once its user has looked, is simply sent', new ServerFailure(0), true, 2, 'event 7'],
@@ -110,6 +112,22 @@ describe('a request of a page', () => {
     void next.send(request, { creates: makes && 'event 7' });
     await new Promise((resolve) => setTimeout(resolve));
     expect([sent, asked.length]).toEqual([times, 2 - times]);
+  });
+
+  it('is asked about also when the app was started anew, and no more once its user means it', async () => {
+    const lose = () => Promise.reject(new ServerFailure(0));
+    await open().actions.send(lose, { creates: 'event 7' });
+    TestBed.resetTestingModule();
+    const { actions, asked, confirm } = open();
+    await vi.waitFor(() => expect(localStorage).toHaveLength(1));
+    await new Promise((resolve) => setTimeout(resolve));
+    const refuse = async () => ({ result: 0 });
+    const again = actions.send(refuse, { creates: 'event 7' });
+    await new Promise((resolve) => setTimeout(resolve));
+    await confirm({});
+    await again;
+    await actions.send(refuse, { creates: 'event 7' });
+    expect(asked).toHaveLength(1);
   });
 
   it('runs alone', async () => {
@@ -147,7 +165,7 @@ it('a dialog stays open until the server accepts what was typed', async () => {
   expect(input).toEqual({ name: 'code', value: 'right' });
 });
 
-it('a question that comes with a reply waits for the one that is being answered, and is no tap', async () => {
+it('a question that comes with a reply waits for the one that is being answered', async () => {
   const { actions, confirm, asked } = open();
   const typed = actions.prompt('设置备注', [{ name: 'des' }]);
   const late = actions.confirmLater('确定提交当前出库单?');
@@ -155,10 +173,8 @@ it('a question that comes with a reply waits for the one that is being answered,
   expect(asked).toEqual(['设置备注']);
   await confirm({ des: '加急' });
   expect(await typed).toEqual({ des: '加急' });
-  const counts = TestBed.inject(LastTap).next();
   await new Promise((resolve) => setTimeout(resolve));
   expect(asked).toEqual(['设置备注', '确定提交当前出库单?']);
   await confirm({});
   expect(await late).toBe(true);
-  expect(counts()).toBe(true);
 });

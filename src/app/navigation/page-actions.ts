@@ -1,37 +1,27 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
-import type { AlertInput } from '@ionic/angular';
+import type { AlertButton, AlertInput } from '@ionic/angular';
 import { Check, firstMissing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { isNumber, typedNumber } from '../models/typed';
 import { Events } from './events';
-import { LastTap } from './last-tap';
 import { AlertText, Messages, readable } from './messages';
-import { PageName } from './page-registry';
+import { PageCall, PageName } from './page-registry';
 import { PageStack } from './page-stack';
+import { Unanswered } from './unanswered';
 import { WayOut } from './way-out';
 
 /** Said when a request was not answered. What the user has typed is still there. */
 export const TRY_AGAIN = '出现错误，请重试';
 
-const SEND_AGAIN = [
-  '上次提交没有收到答复，可能已经成功',
-  '请先在列表中查看。仍要再提交一次吗？',
-] as const;
+const SEND_AGAIN = {
+  title: '上次操作没有收到服务器响应，可能已经成功',
+  message: '请先查看是否已有记录，以免重复。仍要继续吗？',
+};
 
 /** The server may have done it all the same: the failure knows. */
 const isUnanswered = (failure: unknown) =>
   !!(failure as { unanswered?: boolean } | undefined)?.unanswered;
-
-/** What was sent as something new without an answer. Pages and dialogs go, and their user comes back through others. */
-@Injectable({ providedIn: 'root' })
-class Unanswered {
-  readonly keys = new Set<string>();
-
-  constructor() {
-    inject(Events).subscribe('user:logout', () => this.keys.clear());
-  }
-}
 
 /** An alert waits for a tap, a toast goes by itself. */
 type Manner = 'alert' | 'toast';
@@ -50,6 +40,8 @@ export interface Sending<Reply> {
    * again, from whatever page, is asked first, or there are two in the end. `creates: \`shipment ${slipId}\``
    */
   creates?: string | false;
+  /** The page that shows whether it is there. It lies over this one until its user has looked. */
+  shownBy?: PageCall;
   /** `as: 'toast'` for all three, `as: { failed: 'toast' }` for one. Alerts, if not named. */
   as?: Manner | Partial<Record<'done' | 'refused' | 'failed', Manner>>;
   /** For servers that count other results as success, too. */
@@ -87,8 +79,7 @@ export class PageActions implements OnDestroy {
   /** What the requests are about that are on their way: the page itself, or single rows. */
   protected readonly running = new Set<object | string>();
   protected closed = false;
-  private readonly unanswered = inject(Unanswered).keys;
-  private readonly lastTap = inject(LastTap);
+  private readonly unanswered = inject(Unanswered);
 
   /** A question goes with its page, which a notification may take from under it. */
   ngOnDestroy() {
@@ -120,15 +111,17 @@ export class PageActions implements OnDestroy {
       failed,
       title,
       creates = '',
+      shownBy,
       as = {},
       judge = ok,
       indicator = '',
       row,
     }: Sending<Reply> = {},
   ) {
-    this.lastTap.next();
-    const asks = creates && this.unanswered.has(creates);
-    if (asks && !(await this.confirm(...SEND_AGAIN))) return undefined;
+    if (creates && this.unanswered.has(creates)) {
+      if (!(await this.maySendAgain(creates, shownBy))) return undefined;
+      this.unanswered.forget(creates);
+    }
     let signedIn = true;
     const unsubscribe = this.events.subscribe('user:logout', () => (signedIn = false));
     const tell = (outcome: 'done' | 'refused' | 'failed', text: string) => {
@@ -148,7 +141,6 @@ export class PageActions implements OnDestroy {
     // A server with nothing to say may answer null.
     const reply = answer ?? ({} as Reply);
     if (judge(reply)) {
-      if (creates) this.unanswered.delete(creates);
       tell('done', typeof done === 'function' ? done(reply) : done);
       return reply;
     }
@@ -159,7 +151,18 @@ export class PageActions implements OnDestroy {
 
   /** The user looks at what was made, or at another of its kind: whoever makes a new one now means it. */
   found(created: string) {
-    this.unanswered.delete(created);
+    this.unanswered.forget(created);
+  }
+
+  private async maySendAgain(created: string, shownBy?: PageCall) {
+    let looks = false;
+    const look = { text: '查看', handler: () => void (looks = true) };
+    const more = shownBy && this.stack ? [look] : [];
+    const agreed = await this.ask(SEND_AGAIN, [], undefined, '确认', '', more);
+    if (!looks) return !!agreed;
+    const [name, inputs] = shownBy!;
+    if (await this.stack!.push(name, inputs)) this.found(created);
+    return false;
   }
 
   /** The same for a reply that the page judges itself, or that only answers a question. A page that is gone is silent. */
@@ -205,32 +208,19 @@ export class PageActions implements OnDestroy {
   }
 
   async confirm(title: string, message?: string, yes?: string) {
-    this.lastTap.next();
     return !!(await this.ask({ title, message }, [], undefined, yes));
   }
 
-  /**
-   * The same for a question that comes with a reply: the user may still be answering another one, and the page that
-   * was tapped meanwhile comes all the same.
-   */
+  /** The same for a question that comes with a reply: the user may still be answering another one. */
   async confirmLater(title: string) {
     while (this.asking) await this.asking;
-    return !!(await this.ask({ title }, []));
+    return this.confirm(title);
   }
 
-  /**
-   * A question that nobody may miss: it comes wherever its user is by then, and closes by its buttons alone, or when
-   * the sign-in ends.
-   */
+  /** A question that nobody may miss: it comes wherever its user is by then. */
   async confirmAnywhere(title: string) {
     while (this.asking) await this.asking;
-    let agreed = false;
-    const buttons = [{ text: '取消' }, { text: '确认', handler: () => void (agreed = true) }];
-    const alert = await this.messages.alert({ title }, { buttons, closable: false, lasting: true });
-    const unsubscribe = this.events.subscribe('user:logout', () => void alert.dismiss());
-    await alert.onDidDismiss();
-    unsubscribe();
-    return agreed;
+    return this.messages.agree(title);
   }
 
   /**
@@ -248,7 +238,6 @@ export class PageActions implements OnDestroy {
     yes?: string,
     colour?: string,
   ) {
-    this.lastTap.next();
     return this.ask(typeof text === 'string' ? { title: text } : text, inputs, check, yes, colour);
   }
 
@@ -311,6 +300,7 @@ export class PageActions implements OnDestroy {
     check: (typed: Typed) => string | undefined | Promise<string | undefined> = () => undefined,
     yes = '确认',
     colour?: string,
+    more: AlertButton[] = [],
   ) {
     if (this.asking || this.closed) return undefined;
     let answered = () => undefined as void;
@@ -337,6 +327,7 @@ export class PageActions implements OnDestroy {
     };
     const buttons = [
       { text: '取消', role: 'cancel' },
+      ...more,
       {
         text: yes,
         handler: confirm,

@@ -113,6 +113,7 @@ export abstract class DispatchPage implements DispatchHeader {
         refused: TRY_AGAIN,
         failed: TRY_AGAIN,
         creates: !this.n_outplan_id && `dispatch order ${this.docid}`,
+        shownBy: ['OutPlanPage'],
       },
     );
     if (saved) this.adopt({ n_outplan_id: saved.n_outplan_id, plan_id: saved.name, saved: true });

@@ -9,6 +9,7 @@ import { ColumnRight, FieldRight, FlowPage, currentEntry, rightsIn } from '../..
 import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
+import { late } from '../../navigation/late';
 import {
   FlowAction,
   WORKFLOW_OPTIONS,
@@ -126,9 +127,10 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   }
 
   private async initMeta() {
+    const form = FORM_COMPONENTS[this.erp.gainWorkflowComponent(this.key) ?? ''];
     const [meta, load] = await Promise.all([
       this.erp.getWorkflowDetail(this.url),
-      FORM_COMPONENTS[this.erp.gainWorkflowComponent(this.key) ?? '']?.(),
+      form && late(form),
     ]);
     const instance = meta?.instance;
     if (!instance) throw new Error((meta as ServerReply | null)?.message || '流程加载失败');
@@ -179,6 +181,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       as: 'toast',
       judge: anyResult,
       creates: !this.id && this.newFlow,
+      shownBy: ['WorkflowListPage'],
     });
     if (!reply) return;
     // Done, but not without a remark.

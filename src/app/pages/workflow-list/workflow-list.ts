@@ -90,9 +90,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   /** The list has been asked for since the user was here. */
   private renewing = false;
 
-  private readonly stopListening = this.events.replace('workflow:changeTab', (tab: string) =>
-    this.changeTab(tab),
-  );
+  private stopListening = this.listen();
 
   ngOnInit() {
     void this.current.list.reload().then(() => {
@@ -107,6 +105,8 @@ export class WorkflowListPage implements OnInit, OnDestroy {
   }
 
   ionViewWillEnter() {
+    // Another inbox may have lain over a form of this one.
+    this.stopListening = this.listen();
     this.waiting.cameBack();
     if (this.waiting.fields) this.openWaitingMessage();
     else if (!this.firstLoad && !this.renewing) void this.current.list.renew();
@@ -168,6 +168,10 @@ export class WorkflowListPage implements OnInit, OnDestroy {
       void list.renew().then(() => (this.renewing = false));
     };
     return this.stack.push(page, { ...inputs, callback });
+  }
+
+  private listen() {
+    return this.events.replace('workflow:changeTab', (tab: string) => this.changeTab(tab));
   }
 
   private changeTab(tab: string) {

@@ -179,7 +179,12 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
     const parts = shippedLines(this).map(({ nInoutlineId }) => nInoutlineId);
     const sent = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
-      { done: '保存成功', failed: TRY_AGAIN, creates: `shipment of ${parts.join()}` },
+      {
+        done: '保存成功',
+        failed: TRY_AGAIN,
+        creates: `shipment of ${parts.join()}`,
+        shownBy: ['OutPlanPage'],
+      },
     );
     // Also after a refusal, or without an answer: some may have left.
     if (!sent) return void this.inoutLines.ask();

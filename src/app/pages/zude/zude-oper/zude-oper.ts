@@ -320,7 +320,12 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       {
         judge: (answer) => ok(answer) || same(answer.result, 2),
         failed: TRY_AGAIN,
-        creates: this.op === '派工单申诉' && `appeal ${body.tktid}`,
+        // The other steps are refused when they are taken twice.
+        creates: ['派工单申诉', '更新'].includes(this.op) && `${this.op} ${body.tktid}`,
+        shownBy: [
+          'ZudeTktInfoPage',
+          { zude_tkt_ticket_id: this.zude_tkt_ticket_id, initIndex: 4, canDo: 'false' },
+        ],
         as: 'toast',
       },
     );

@@ -135,6 +135,7 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
           same(result, -1) ? '事件单已经finish,不能技术支持开单' : '技术支持创建派工单失败',
         failed: TRY_AGAIN,
         creates: `support ${body.supported_ticket_id}`,
+        shownBy: ['ZudeTicketPage'],
         as: 'toast',
       },
     );

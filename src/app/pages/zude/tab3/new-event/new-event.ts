@@ -175,7 +175,7 @@ export class NewEventPage implements GuardedPage, OnInit {
     this.changes.settle();
     // The user may have left already.
     const here = !this.life.destroyed;
-    if (here && this.form.isNeedPart && (await this.stack.push('PartApplyPage', event))) return;
+    if (here && this.form.isNeedPart && (await this.stack.follow('PartApplyPage', event))) return;
     void this.messages.alert({ title: event.isHoliday === '1' ? CREATED_AT_NIGHT : CREATED });
     if (here) await this.stack.popTo('ZudeTicketPage');
   }
@@ -216,6 +216,7 @@ export class NewEventPage implements GuardedPage, OnInit {
         refused: ({ message }) => `事件单创建失败${message ?? ''}`,
         failed: TRY_AGAIN,
         creates: `event ${this.assetid}`,
+        shownBy: ['ZudeTicketPage'],
         as: 'toast',
       },
     );
