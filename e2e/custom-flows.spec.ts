@@ -394,25 +394,36 @@ function pdf(...texts: string[]) {
   return `%PDF-1.4\n${parts.join('')}trailer<</Root 1 0 R>>`;
 }
 
-test('a page that comes as a picture does nothing, and a PDF shows all its pages on the oldest phones', async ({
+test('a page that comes as a picture does nothing, a photograph fits, and a PDF shows all its pages on the oldest phones', async ({
   page,
 }) => {
   await poseOldBrowser(page);
   const account = await arrive(page);
   const { username } = account;
   await pendingFlows(page, account, { key: 'process1000000', count: 1 });
-  const names = ['发票.png', '合同.pdf'];
+  // The mark in the second name turns the writing round.
+  const names = ['发票.png', '收据\u202e.jpg', '合同.pdf'];
   const attachments = names.map((filename, id) => ({ n_inspect_attachment_id: id, filename }));
   await page.request.post('/control/faults', {
     data: { path: '/dive4/api/v1/workflow/query/inspectAttach', username, body: attachments },
   });
   let body = '<p>发票</p><script>document.body.textContent = localStorage.length</script>';
-  const contentType = 'text/html;charset=utf-8';
-  await page.route('**/downloadAttachFile?*', (route) => route.fulfill({ body, contentType }));
+  let headers: Record<string, string> = { 'Content-Type': 'text/html;charset=utf-8' };
+  await page.route('**/downloadAttachFile?*', (route) => route.fulfill({ body, headers }));
   await openFlow(page, '部门经理审批');
   await page.getByText('发票.png').click();
   const viewer = page.locator('page-webview');
   await expect(viewer.frameLocator('iframe').getByText('发票')).toBeVisible();
+  await viewer.getByRole('button', { name: '返回' }).click();
+
+  body = '<svg xmlns="http://www.w3.org/2000/svg" width="3000" height="4000" />';
+  headers = { 'Content-Type': 'image/svg+xml', 'Content-Disposition': 'attachment' };
+  await page.getByText('收据.jpg', { exact: true }).click();
+  const picture = viewer.getByRole('button', { name: '收据.jpg', exact: true });
+  for (const width of [390, 3000, 390]) {
+    await expect.poll(async () => (await picture.boundingBox())?.width).toBe(width);
+    await picture.click({ position: { x: 100, y: 100 } });
+  }
   await viewer.getByRole('button', { name: '返回' }).click();
   await page.getByText('合同.pdf').click();
 

@@ -12,7 +12,7 @@ export type RecordKey = number | string | null | undefined;
  */
 export class AttachmentList extends Answer<InspectAttachment[]> {
   constructor(known: () => boolean, ask: () => Promise<InspectAttachment[] | null>) {
-    super(async () => rowsIn(await ask()).map((row) => this.held(row) ?? row));
+    super(async () => rowsIn(await ask()).map((row) => this.held(row) ?? named(row)));
     effect(() => {
       this.value = undefined;
       if (known()) void this.ask();
@@ -21,7 +21,7 @@ export class AttachmentList extends Answer<InspectAttachment[]> {
 
   /** The user has added or deleted one. An answer that is on its way may not know it yet. */
   change(edit: (rows: InspectAttachment[]) => InspectAttachment[]) {
-    this.value = edit(this.value ?? []);
+    this.value = edit(this.value ?? []).map(named);
     if (this.loading) void this.ask();
   }
 
@@ -29,4 +29,10 @@ export class AttachmentList extends Answer<InspectAttachment[]> {
   private held({ n_inspect_attachment_id: id }: InspectAttachment) {
     return this.value?.find((row) => row.n_inspect_attachment_id === id);
   }
+}
+
+/** Direction marks in a name would show another ending than the file has. */
+function named(row: InspectAttachment) {
+  row.filename = (row.filename ?? '').replace(/\p{Bidi_Control}/gu, '');
+  return row;
 }

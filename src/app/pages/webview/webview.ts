@@ -3,13 +3,15 @@ import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PdfPages } from './pdf-pages';
+import { PictureView } from './picture-view';
 
-const SHOWN = /\.(txt|png|jpe?g|gif|webp|bmp)$/i;
+const PICTURE = /\.(png|jpe?g|gif|webp|bmp)$/i;
+const TEXT = /\.txt$/i;
 
 /** Shows an attachment inside the app, or offers to save what a browser can't show. */
 @Component({
   selector: 'page-webview',
-  imports: [PAGE_PARTS, PdfPages],
+  imports: [PAGE_PARTS, PdfPages, PictureView],
   templateUrl: './webview.html',
   styleUrl: './webview.scss',
 })
@@ -21,8 +23,10 @@ export class WebviewPage implements OnInit {
   /** Without a name, the server's answer is shown whatever it is. */
   filename?: string;
   thisUrl!: SafeResourceUrl;
-  /** The pages of a PDF did not come, or can't be drawn. */
+  /** The pages of a PDF, or a picture, did not come, or can't be drawn. */
   readonly failed = signal(false);
+  /** The frame shows something. */
+  readonly loaded = signal(false);
 
   ngOnInit() {
     this.thisUrl = this.sanitizer.bypassSecurityTrustResourceUrl(this.url);
@@ -32,9 +36,13 @@ export class WebviewPage implements OnInit {
     return /\.pdf$/i.test(this.filename ?? '');
   }
 
-  /** What every browser can show in a frame. */
+  get isPicture() {
+    return PICTURE.test(this.filename ?? '');
+  }
+
+  /** What every browser can show in a frame, which also tells what a server has sent in place of a picture. */
   get shown() {
-    return !this.filename || SHOWN.test(this.filename);
+    return !this.filename || this.isPicture || TEXT.test(this.filename);
   }
 
   dismiss() {
