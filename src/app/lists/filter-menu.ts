@@ -14,14 +14,14 @@ import { Overlays } from '../navigation/overlays';
   imports: [IonButton],
   template: `
     <div class="shade" (click)="open.set(false)"></div>
-    <aside [inert]="!open()" aria-label="筛选">
+    <section role="dialog" tabindex="-1" aria-label="筛选" [inert]="!open()">
       <h2>筛选</h2>
       <div class="filters" (keydown.enter)="entered($any($event))"><ng-content /></div>
       <footer>
         <ion-button expand="block" fill="outline" (click)="clear.emit()">重置</ion-button>
         <ion-button expand="block" (click)="search()">确定</ion-button>
       </footer>
-    </aside>
+    </section>
   `,
   styleUrl: './filter-menu.scss',
   host: { '[class.open]': 'open()' },

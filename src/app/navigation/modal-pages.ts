@@ -103,6 +103,8 @@ export class ModalPages {
         ...options,
         injector: Injector.create({ parent: this.injector, providers }),
       });
+      // With it, the keyboard comes back only by way of the page below, which the first start doesn't have.
+      modal.removeAttribute('tabindex');
       if (gone || tap.aborted) modal.remove();
       else {
         this.entering = name;

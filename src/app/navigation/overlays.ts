@@ -1,4 +1,5 @@
-import { Injectable, WritableSignal, effect, inject } from '@angular/core';
+import { ElementRef, Injectable, WritableSignal, effect, inject } from '@angular/core';
+import { hideCovered, holdFocus } from './covered';
 import { LastTap } from './last-tap';
 import { Messages } from './messages';
 
@@ -18,6 +19,10 @@ export class Overlays {
   private readonly messages = inject(Messages);
   private readonly lastTap = inject(LastTap);
   private overlays: Overlay[] = [];
+
+  constructor() {
+    hideCovered();
+  }
 
   get any() {
     return this.overlays.length > 0;
@@ -44,12 +49,16 @@ export class Overlays {
 
   /** For a menu that a signal opens, in its constructor: `inject(Overlays).follow(this.open);` */
   follow(open: WritableSignal<boolean>) {
+    const menu = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const leave = () => open.set(false);
     effect((ended) => {
       if (!open()) return;
-      const { gone } = this.cover(() => open.set(false));
+      const { gone } = this.cover(leave);
+      const giveBack = holdFocus(menu, leave);
       this.lastTap.guard();
       ended(() => {
         gone();
+        giveBack();
         this.lastTap.guard();
       });
     });

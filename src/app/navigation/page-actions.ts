@@ -321,6 +321,7 @@ export class PageActions implements OnDestroy {
       else if (this.dialog) {
         // In the dialog itself: a toast would lie over the field.
         this.dialog.classList.add('refused');
+        this.dialog.querySelector('.alert-message')?.setAttribute('role', 'alert');
         this.dialog.message = complaint;
       }
       return !complaint;

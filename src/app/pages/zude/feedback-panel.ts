@@ -20,7 +20,7 @@ export interface ShownFeedback {
   template: `
     @if (open()) {
       <div class="shade" (click)="open.set(false)"></div>
-      <section [attr.aria-label]="title()">
+      <section role="dialog" tabindex="-1" [attr.aria-label]="title()">
         <h2>{{ title() }}反馈列表</h2>
         <div class="entries">
           @for (entry of entries(); track entry.id) {
@@ -65,6 +65,7 @@ export interface ShownFeedback {
       padding: 16px 16px calc(8px + var(--ion-safe-area-bottom, 0px));
       border-radius: 16px 16px 0 0;
       background: var(--ion-background-color);
+      outline: 0;
     }
 
     h2 {
