@@ -13,8 +13,8 @@ const field = (page: Page, name: string) => page.getByLabel(name, { exact: true 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
 const PHONES = {
-  android: { like: 'Pixel 7', folder: 'file:///storage/files', photo: '/data/cache/1.jpg' },
-  ios: { like: 'iPhone 14', folder: 'file:///var/Documents', photo: 'file:///var/tmp/1.jpg' },
+  android: { like: 'Pixel 7', photo: '/data/cache/1.jpg' },
+  ios: { like: 'iPhone 14', photo: 'file:///var/tmp/1.jpg' },
 };
 
 const INSPECT_ATTACH = '/dive4/api/v1/workflow/query/inspectAttach';
@@ -39,7 +39,7 @@ async function publishContent(page: Page) {
 }
 
 for (const platform of ['android', 'ios'] as const) {
-  const { like, folder, photo } = PHONES[platform];
+  const { like, photo } = PHONES[platform];
   const android = platform === 'android';
 
   test.describe(`installed on ${platform}`, () => {
@@ -72,7 +72,7 @@ for (const platform of ['android', 'ios'] as const) {
         'CapacitorWechat.auth': () => ({ code }),
         'CapacitorWechat.isInstalled': () => ({ installed: true }),
         'Device.getId': () => ({ identifier: BROWSER_DEVICE }),
-        'Filesystem.getUri': () => ({ uri: folder }),
+        'Filesystem.getUri': ({ directory, path }) => ({ uri: `file:///${directory}/${path}` }),
         'JPush.checkPermissions': () => ({ permission: 'prompt' }),
         'LiveUpdate.getBlockedBundles': () => ({ bundleIds: [] }),
         'LiveUpdate.getDownloadedBundles': () => ({ bundleIds: [] }),
@@ -89,7 +89,7 @@ for (const platform of ['android', 'ios'] as const) {
         await button(page, '同意').click();
         if (android) {
           await answer(page, '是否立即升级', '确定');
-          await latest('FileOpener.open').toMatchObject({ filePath: `${folder}/erp-app.apk` });
+          await latest('FileOpener.open').toMatchObject({ filePath: 'file:///CACHE/erp-app.apk' });
         } else {
           await context.route('https://erp.zivarovu.example/**', (route) => route.fulfill());
           const store = context.waitForEvent('page');
@@ -119,7 +119,7 @@ for (const platform of ['android', 'ios'] as const) {
 
       await test.step('an attachment', async () => {
         await page.getByText('现场.mp4').click();
-        const filePath = `${folder}/${flow.id}/现场.mp4`;
+        const filePath = `file:///EXTERNAL/${flow.id}/现场.mp4`;
         await latest('FileOpener.open').toMatchObject({ filePath });
         const headers = { Authorization: expect.stringMatching(/^Bearer \w+$/) };
         expect(phone.asked('FileTransfer.downloadFile').at(-1)).toMatchObject({ headers });

@@ -28,6 +28,19 @@ export class Files {
       );
   }
 
+  /** A file where no other app reaches it. The phone may remove it when space runs short. */
+  temporary(name: string): Promise<string> {
+    return this.phone.ask(
+      'files.temporary',
+      [name],
+      async () => {
+        const { Directory, Filesystem } = await filesystem();
+        return (await Filesystem.getUri({ path: name, directory: Directory.Cache })).uri;
+      },
+      absent,
+    );
+  }
+
   /** What an image view or a request can load. */
   loadable(address: string) {
     return Capacitor.convertFileSrc(address);

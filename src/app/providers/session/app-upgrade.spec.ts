@@ -33,7 +33,7 @@ describe('the upgrade', () => {
       ...pose,
       answers: {
         'device.appVersion': '1.0.0',
-        'files.folder': 'file:///app/',
+        'files.temporary': (name: string) => `file:///own/${name}`,
         'transfer.download': undefined,
         'opener.open': undefined,
         'browser.openOutside': undefined,
@@ -86,9 +86,9 @@ describe('the upgrade', () => {
     await vi.waitFor(() => expect(world.alerts[1]?.open).toBe(false));
     expect(world.alerts[1]).toMatchObject({ header: '下载进度：99%', buttons: ['后台下载'] });
     expect(world.calls().map(({ name, args }) => [name, args[0], args[1]])).toEqual([
-      ['transfer.download', APK, 'file:///app/erp-app.apk'],
-      ['opener.isOurs', 'file:///app/erp-app.apk', undefined],
-      ['opener.open', 'file:///app/erp-app.apk', 'application/vnd.android.package-archive'],
+      ['transfer.download', APK, 'file:///own/erp-app.apk'],
+      ['opener.isOurs', 'file:///own/erp-app.apk', undefined],
+      ['opener.open', 'file:///own/erp-app.apk', 'application/vnd.android.package-archive'],
     ]);
     expect([world.alerts.length, world.toasts]).toEqual([2, []]);
   });

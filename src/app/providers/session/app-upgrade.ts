@@ -99,7 +99,6 @@ export class AppUpgrade {
 
   /** Downloads the Android package and hands it to the system's installer. */
   async downloadApp(apkUrl: string, must_update: string) {
-    const file = `${this.files.folder}erp-app.apk`;
     const alert = await this.messages.alert(
       { title: '下载进度：0%' },
       { buttons: must_update === '1' ? [] : ['后台下载'], closable: false },
@@ -109,6 +108,8 @@ export class AppUpgrade {
     };
     this.downloading = true;
     try {
+      // Older Android phones let other apps exchange what lies in the app's usual folder, after its check, too.
+      const file = await this.files.temporary('erp-app.apk');
       await this.transfer.download(apkUrl, file, { progress });
       await this.install(file);
     } catch (failure) {
