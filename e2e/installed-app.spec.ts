@@ -69,7 +69,7 @@ for (const platform of ['android', 'ios'] as const) {
           status: 200,
           data: url.includes('release.json') ? release : manifest,
         }),
-        'CapacitorWechat.auth': () => ({ code }),
+        'CapacitorWechat.auth': ({ state }) => ({ code, state }),
         'CapacitorWechat.isInstalled': () => ({ installed: true }),
         'Device.getId': () => ({ identifier: BROWSER_DEVICE }),
         'Filesystem.getUri': ({ directory, path }) => ({ uri: `file:///${directory}/${path}` }),

@@ -28,7 +28,12 @@ export class WeChat {
       return await this.phone.ask(
         'wechat.authorise',
         [scope, state],
-        async () => (await plugin.auth({ scope, state })).code,
+        async () => {
+          const answer = await plugin.auth({ scope, state });
+          // Any app on the phone can answer in WeChat's place, but doesn't know what was asked.
+          if (answer.state !== state) throw new Error('微信的答复与请求不符');
+          return answer.code;
+        },
         unreachable,
       );
     } finally {
