@@ -34,7 +34,8 @@ export const capacitorConfig = (platform, serverSet) => ({
     // The app is light in a phone's dark mode, too.
     StatusBar: { style: 'LIGHT' },
     SystemBars: { style: 'LIGHT' },
-    JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '' },
+    // Its package would otherwise log all that it does.
+    JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '', debugMode: false },
     CapacitorWechat: weChat,
     // Screen content that has not started by then gives way to the one before.
     LiveUpdate: { readyTimeout: 10_000, autoBlockRolledBackBundles: true, autoDeleteBundles: true },
