@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { giveUp } from './project.mjs';
 import { PHONE_APP } from './settings.mjs';
 
-const { identifiers } = PHONE_APP;
+const { identifiers, splashColour } = PHONE_APP;
 
 /** Where WeChat brings its answers. */
 const ENTRY_ACTIVITY = `package ${identifiers.android}.wxapi;
@@ -100,9 +100,15 @@ export const code = {
     after(
       'app/build.gradle',
       'testInstrumentationRunner "androidx.test.runner.AndroidJUnitRunner"\n',
-      "        manifestPlaceholders = [JPUSH_APPKEY: '', JPUSH_CHANNEL: '']\n",
+      "        manifestPlaceholders = [JPUSH_PKGNAME: applicationId, JPUSH_APPKEY: '', JPUSH_CHANNEL: '']\n",
     ),
     { file: 'app/src/main/res/values/styles.xml', place: 'DayNight', text: 'Light' },
+    // The system's own start screen would be dark on a phone in dark mode.
+    after(
+      'app/src/main/res/values/styles.xml',
+      'parent="Theme.SplashScreen">\n',
+      `        <item name="windowSplashScreenBackground">${splashColour}</item>\n`,
+    ),
     { file: `${JAVA}/wxapi/WXEntryActivity.java`, text: ENTRY_ACTIVITY },
     ...['MainActivity', 'PackageSignerPlugin', 'PhoneApplication', 'PushReceiver'].map(javaClass),
   ],
