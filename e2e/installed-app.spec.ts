@@ -61,6 +61,8 @@ for (const platform of ['android', 'ios'] as const) {
       });
       const { code } = await (await page.request.post('/control/wechat-codes')).json();
 
+      // Another app is faster with its answer than WeChat, once.
+      const foreignStates = ['_0'];
       const phone = await installOn(page, platform, {
         'App.getInfo': () => ({ version: '0.9.0' }),
         'Camera.chooseFromGallery': () => ({ results: [{ uri: photo }] }),
@@ -69,7 +71,7 @@ for (const platform of ['android', 'ios'] as const) {
           status: 200,
           data: url.includes('release.json') ? release : manifest,
         }),
-        'CapacitorWechat.auth': ({ state }) => ({ code, state }),
+        'CapacitorWechat.auth': ({ state }) => ({ code, state: foreignStates.pop() ?? state }),
         'CapacitorWechat.isInstalled': () => ({ installed: true }),
         'Device.getId': () => ({ identifier: BROWSER_DEVICE }),
         'Filesystem.getUri': ({ directory, path }) => ({ uri: `file:///${directory}/${path}` }),
@@ -142,6 +144,8 @@ for (const platform of ['android', 'ios'] as const) {
 
       await test.step('WeChat', async () => {
         await page.getByText('账号与安全').click();
+        await button(page, '绑定微信').click();
+        await expect(page.getByText('答复与请求不符')).toBeVisible();
         await button(page, '绑定微信').click();
         await answer(page, '微信绑定成功', '确定');
         await goBack();
