@@ -49,6 +49,14 @@ it('asks again for the newest search, also when it is on its way or has failed',
   expect(waiting.slice(1).map(({ name }) => name)).toEqual(['pay', 'pay', 'pay']);
 });
 
+it('asks again for as many pages as there were, whatever their length', async () => {
+  const { list, waiting, load } = setUp();
+  await load('reload', { rows: [...'abcde'], totalCount: 15 });
+  await load('next', { rows: [...'fghij'], totalCount: 15 });
+  void list.renew();
+  expect(waiting.map(({ posStart }) => posStart)).toEqual([0, 5, 0, 5]);
+});
+
 it('holds at once what was saved of a row, and asks again for rows that may be older', async () => {
   let asked = 0;
   const list = new PagedList(20, async () => (asked++, [{ id: 1, status: 0 }]), '');

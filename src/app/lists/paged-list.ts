@@ -28,6 +28,8 @@ export class PagedList<Row, Filter = string, More = unknown> {
   private newest = 0;
   /** What was searched for last, until its rows have come. */
   private searched?: Filter;
+  /** How many rows the first page had. Some servers send more than is asked for, or all at once. */
+  private first = 0;
 
   /**
    * `ask` gives a bare list as it comes, and otherwise the rows as `rows` and their number as `totalCount`, whatever
@@ -78,9 +80,8 @@ export class PagedList<Row, Filter = string, More = unknown> {
     if (open) return this.search(this.searched!);
     if (!this.rows.length) return this.reload();
     const offsets = [0];
-    for (let offset = this.count; offset < this.rows.length; offset += this.count) {
-      offsets.push(offset);
-    }
+    const step = Math.max(this.count, this.first);
+    for (let offset = step; offset < this.rows.length; offset += step) offsets.push(offset);
     return this.load('renew', offsets);
   }
 
@@ -131,7 +132,10 @@ export class PagedList<Row, Filter = string, More = unknown> {
       this.totalCount = Number((ended ? undefined : reply?.totalCount) ?? this.rows.length);
       this.reply = reply;
       this.asked = filter;
-      if (asking !== 'next') this.searched = undefined;
+      if (asking !== 'next') {
+        this.searched = undefined;
+        this.first = pages[0].rows.length;
+      }
       this.touched = true;
       this.asking = undefined;
       this.settled();
