@@ -4,8 +4,9 @@ export const halfWidth = (typed: string) => typed.normalize('NFKC').replaceAll('
 /** Without the blanks that keyboards add, and the invisible marks that phones copy. */
 export const withoutBlanks = (typed: string) => typed.replace(/[\s\p{Cf}]/gu, '');
 
-/** What was typed as a number, as the servers read it: "1,200.50" is "1200.50". What is none stays one. */
-export const typedNumber = (typed: string) => withoutBlanks(halfWidth(typed)).replaceAll(',', '');
+/** What was typed or pasted as a number, as the servers read it: "￥1,200.50" is "1200.50". "3-5" stays as it is. */
+export const typedNumber = (typed: string) =>
+  withoutBlanks(halfWidth(typed)).replace(/[,¥元]/g, '');
 
 /** Of such a text: "3-5" is none, and neither is "5.". */
 export const isNumber = (typed: string) => /^-?\d*\.?\d+$/.test(typed);

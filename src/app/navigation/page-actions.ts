@@ -314,8 +314,7 @@ export class PageActions implements OnDestroy {
       const [{ type = '', name = '' } = {}] = inputs;
       const chosen = type === 'radio' ? { [name]: given ? String(given) : '' } : given;
       const typed = { ...(chosen as Typed) };
-      const misread = readNumbers(typed, inputs);
-      const complaint = (await this.complaint(check, typed)) || misread;
+      const complaint = readNumbers(typed, inputs) || (await this.complaint(check, typed));
       checking = false;
       if (!complaint) answer = typed;
       else if (this.dialog) {
