@@ -36,11 +36,11 @@ export class ChangePositionComponent extends MetaForm {
         TEXT11: post,
         DIALOG_TEXT19: hide[4],
       };
-      this.fill(this.toldBy(person));
+      this.fill(this.toldBy(person, field));
     } else if (TARGET_FIELDS.includes(sql)) {
       const [unit, department] = detail;
       const target = { SELECT5: title, SELECT6: unit, SELECT7: department, DIALOG_TEXT25: id };
-      this.fill(this.toldBy(target));
+      this.fill(this.toldBy(target, field));
     } else if (Object.hasOwn(ID_FIELDS, sql)) {
       this.fill({ [sql]: title, [ID_FIELDS[sql]]: id });
     }

@@ -62,7 +62,6 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
     if (!isOn(field.empty)) field.hasError = isMissing(field.value) || field.value === 0;
     // A picked row's id stands in the field at first. What the form filled in is no pick.
     if (field.paramid === undefined || field.value !== field.paramid) return;
-    this.told.add(field.sql);
     this.takeRow(field);
   }
 
@@ -90,13 +89,13 @@ export abstract class MetaForm implements WorkflowInstanceComponent {
   }
 
   /**
-   * What the row of a colleague changes: it brings what it tells, and empties what only the row before had told.
-   * Anything else that it lacks came with the form, or from the user.
+   * What the row of a colleague changes, picked into that field: it brings what it tells, and empties what only the row
+   * before had told. Anything else that it lacks came with the form, or from the user.
    */
-  protected toldBy(row: Record<string, unknown>) {
+  protected toldBy(row: Record<string, unknown>, picked: WorkFlowField) {
     const changed: Record<string, unknown> = {};
     for (const [sql, value] of Object.entries(row)) {
-      const told = this.told.delete(sql);
+      const told = this.told.delete(sql) || sql === picked.sql;
       if (isThere(value)) this.told.add(sql);
       if (isThere(value) || told) changed[sql] = value ?? '';
     }

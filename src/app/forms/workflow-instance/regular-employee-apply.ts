@@ -35,14 +35,15 @@ export class RegularEmployeeApplyComponent extends MetaForm {
     };
     // Other colleagues are picked, too, with less to tell of them.
     if (detail.length < 5 && !Object.hasOwn(particulars, field.sql ?? '')) return;
-    this.fill(this.toldBy(particulars));
+    this.fill(this.toldBy(particulars, field));
     const [manager, managerId] = hide.length > 1 ? hide : [];
-    const values = this.toldBy({
+    const confirmed = {
       DATE3: monthsLater(joined),
       DIALOG_TEXT6: manager,
       DIALOG_TEXT8: managerId,
       DIALOG_TEXT9: id,
-    });
+    };
+    const values = this.toldBy(confirmed, field);
     if (!isThere(this.field('DATE2')?.value)) values['DATE2'] = dayText(new Date());
     for (const [sql, value] of Object.entries(values)) {
       const target = this.field(sql);
