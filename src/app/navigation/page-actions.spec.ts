@@ -12,7 +12,7 @@ type Outcome = ServerReply | Error;
 function open() {
   const told: string[] = [];
   const asked: string[] = [];
-  const dialog = { message: '', classList: new Set(), dismiss: () => close() };
+  const dialog = Object.assign(document.createElement('div'), { dismiss: () => close() });
   let close: (end?: { data: { values: Typed } }) => void = () => undefined;
   let confirm: (typed: Typed) => Promise<unknown> = async () => undefined;
   const messages = {
@@ -28,7 +28,7 @@ function open() {
       confirm = async (typed) => {
         if (await handler(typed)) close({ data: { values: typed } });
       };
-      return { ...dialog, onDidDismiss: () => closed };
+      return Object.assign(dialog, { onDidDismiss: () => closed });
     },
   };
   TestBed.configureTestingModule({
