@@ -62,7 +62,8 @@ export class PagedRows<Row> implements DoCheck {
   private shown?: ShownList<Row>;
   private waiting = false;
   drawn = FIRST;
-  private askedForPull = false;
+  /** Behind which the code for pulling was asked for last. */
+  private rows?: Row[];
 
   /** Other rows are read from their beginning. */
   ngDoCheck() {
@@ -74,7 +75,9 @@ export class PagedRows<Row> implements DoCheck {
     }
     this.shown = list;
     this.waiting = list.loading;
-    if (came || (!this.askedForPull && !list.loading)) void this.bringPull();
+    if (this.pullable() || list.loading || list.rows === this.rows) return;
+    this.rows = list.rows;
+    void this.bringPull();
   }
 
   private async bringPull() {
@@ -83,7 +86,6 @@ export class PagedRows<Row> implements DoCheck {
         import('@ionic/angular/ion-refresher'),
         import('@ionic/angular/ion-refresher-content'),
       ]);
-    this.askedForPull = true;
     // What did not come is asked for behind the next rows.
     await late(code).then(
       () => this.pullable.set(true),
