@@ -51,13 +51,18 @@ test('a number goes out as it was typed, or is refused in words', async ({ page 
   await page.keyboard.type('4500');
   await compose(page, '。');
   await page.keyboard.type('5');
-  await expect(cost).toHaveValue('4500.5');
 
   const { y } = (await cost.boundingBox())!;
   await cost.hover();
   await page.mouse.wheel(0, -50);
   await expect.poll(async () => (await cost.boundingBox())!.y).toBeGreaterThan(y);
+  await cost.blur();
   await expect(cost).toHaveValue('4500.5');
+
+  // What is written into the middle leaves the caret there.
+  for (const key of ['Home', 'ArrowRight', ',', '2', '3']) await cost.press(key);
+  await cost.blur();
+  await expect(cost).toHaveValue('423500.5');
 
   await page.getByLabel('出差人数').fill('3-5');
   await footerButton(page, '保存').click();

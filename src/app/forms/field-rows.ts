@@ -58,6 +58,7 @@ export class FlowNote extends FieldRow {
             [placeholder]="placeholder()"
             [ngModel]="plain"
             (ngModelChange)="enter($event)"
+            (blur)="typed = undefined"
             (click)="pick.emit()"
           />
           @if (clearable() && value()) {
@@ -84,25 +85,29 @@ export class FlowText extends FieldRow {
   /** A tap, for a text that can also be chosen from a list. */
   readonly pick = output();
 
-  private typed?: string;
+  /** Stands in the field as it is until the user leaves it: written anew, the field would lose its caret. */
+  typed?: string;
+  /** How that was read. */
+  private entered = '';
 
   /** "1,200.50" shows without its comma. What the record holds stays as it came. */
   get plain() {
+    if (this.typed !== undefined && same(this.value(), this.entered)) return this.typed;
     return this.type() === 'number' ? plainAmount(this.value()) : this.value();
   }
 
   /** The user has typed "3-5" for a number. What came so from a server is not theirs to mend. */
   get misread() {
-    const { typed } = this;
-    return this.type() === 'number' && !!typed && typed === this.value() && !isNumber(typed);
+    const { entered } = this;
+    return this.type() === 'number' && !!entered && entered === this.value() && !isNumber(entered);
   }
 
-  /** Numbers travel as the text that was typed. */
-  enter(text: string) {
-    if (this.type() === 'number') text = typedNumber(text);
-    if (this.type() === 'tel') text = withoutBlanks(text);
-    this.typed = text;
-    this.value.set(text);
+  /** Numbers travel as text. */
+  enter(typed: string) {
+    const read = { number: typedNumber, tel: withoutBlanks, text: String, email: String };
+    this.typed = typed;
+    this.entered = read[this.type()](typed);
+    this.value.set(this.entered);
   }
 }
 

@@ -50,16 +50,22 @@ export class FlowMoney extends FieldRow implements DoCheck {
   }
 
   type(input: HTMLInputElement, composing = false) {
-    // What belongs to no amount, such as a pasted 元, does not stay in the field either.
-    const text = halfWidth(input.value).replace(/[^\d.,-]/g, '');
+    const text = amountOf(input.value);
     this.held = typedAmount(text);
     this.value.set(this.held);
     // A keyboard that is still composing would write its letters once more.
     if (composing) return;
-    if (text !== input.value) input.value = text;
+    if (text !== input.value) {
+      const caret = amountOf(input.value.slice(0, input.selectionEnd!)).length;
+      input.value = text;
+      input.setSelectionRange(caret, caret);
+    }
     this.shown = text;
   }
 }
+
+/** What belongs to no amount, such as a pasted 元, does not stay in the field. */
+const amountOf = (typed: string) => halfWidth(typed).replace(/[^\d.,-]/g, '');
 
 /**
  * What the field will show once it is left, as a plain number: 1,234.567 is 1234.56, and 5 typed behind a 0 is 5.
