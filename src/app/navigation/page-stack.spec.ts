@@ -1,4 +1,4 @@
-import { Type } from '@angular/core';
+import { Component, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { PAGES } from './page-registry';
 import { PageStack } from './page-stack';
@@ -62,4 +62,37 @@ it('brings no page that is still on its way when the sign-in ends', async () => 
   expect(await opened).toBe(false);
   expect(await stack.push('HomePage')).toBe(false);
   expect(nav.push).not.toHaveBeenCalled();
+});
+
+it('goes back to the inbox over a half-filled form, not to the one below it', async () => {
+  @Component({ template: '' })
+  class Page {}
+  @Component({ template: '' })
+  class Form {
+    changes = { none: false };
+  }
+  const pages = {
+    WorkflowListPage: async () => Page,
+    WorkflowMenuPage: async () => Page,
+    WorkflowCommonPage: async () => Form,
+  };
+  TestBed.configureTestingModule({
+    providers: [PageStack, { provide: PAGES, useValue: pages }],
+  });
+  const nav = {
+    addEventListener: () => undefined,
+    delegate: {} as { attachViewToDom: (...view: unknown[]) => Promise<unknown> },
+    push: (page: unknown, inputs: unknown) =>
+      nav.delegate.attachViewToDom(document.body, page, inputs),
+    popTo: vi.fn(),
+  };
+  const stack = TestBed.inject(PageStack);
+  stack.show(nav as never, false);
+
+  await stack.push('WorkflowListPage');
+  await stack.push('WorkflowCommonPage', {} as never);
+  await stack.push('WorkflowListPage');
+  await stack.push('WorkflowMenuPage');
+  await stack.popTo('WorkflowListPage');
+  expect(nav.popTo).toHaveBeenCalledWith(2);
 });

@@ -212,9 +212,14 @@ export class PageStack implements OnDestroy {
     return true;
   }
 
-  /** Back to the lowest page of that name, or one page when there is none. */
+  /**
+   * Back to the lowest page of that name, or one page when there is none. What is typed in a page below stays: its user
+   * has only gone to look for something.
+   */
   async popTo(name: PageName) {
-    const index = this.pages.findIndex((page) => page.name === name);
+    const typed = this.pages.slice(0, -1).map(({ page }) => page?.instance.changes?.none === false);
+    const kept = typed.lastIndexOf(true);
+    const index = this.pages.findIndex((page, at) => at > kept && page.name === name);
     if (index < 0) await this.pop();
     else await this.popToIndex(index);
   }
