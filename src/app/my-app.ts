@@ -265,8 +265,10 @@ export class MyApp implements AfterViewInit {
     if (this.startingAnew) return;
     this.startingAnew = true;
     try {
-      // The question's own code may be what does not come.
-      const agreed = await this.messages.agree(why, '重新打开').catch(() => confirm(why));
+      const agreed = await this.messages
+        .agree(why, '重新打开')
+        // Its own code may be what does not come. The browser asks about what is not saved.
+        .catch(() => void (confirm(why) && location.reload()));
       if (!agreed || !(await this.overlays.leaveAll())) return;
       if ((await this.shownStack?.popToRoot()) !== false) location.reload();
     } finally {
