@@ -5,15 +5,16 @@ const LAYERS = ['Modal', 'Alert', 'ActionSheet'];
 
 /**
  * Has screen readers find nothing below the uppermost dialog or modal page. The framework would do it for the pages
- * alone, and leave them hidden when two dialogs close at once.
+ * alone, and leave them hidden when two dialogs close at once. `changed` hears that one comes or goes.
  */
-export function hideCovered() {
+export function hideCovered(changed: () => void) {
   const open = new Set<Element>();
   const hide = () => {
     const layers = [...document.querySelectorAll('ion-app > page-stack'), ...open];
     layers.forEach((layer, at) => {
       layer.setAttribute('aria-hidden', String(at < layers.length - 1));
     });
+    changed();
   };
   for (const layer of LAYERS) {
     document.addEventListener(`ion${layer}WillPresent`, ({ target }) => {

@@ -6,8 +6,9 @@ const CONTROLS =
 /** They close while a page comes. */
 const DIALOGS = 'ion-alert, ion-action-sheet, ion-toast';
 
-/** Until then, in milliseconds, a tap may belong to the one before it. */
+/** Until then, in milliseconds, and so near, in pixels, a tap may belong to the one before it. */
 const SECOND_TAP = 600;
+const NEAR = 24;
 
 /**
  * What the user taps or leaves last counts. A page may come late, when its code has to be fetched: it stays away once
@@ -17,17 +18,32 @@ const SECOND_TAP = 600;
 export class LastTap {
   private newest = new AbortController();
   private control?: Element;
-  private place?: { left: string; top: string };
+  private place?: { x: number; y: number };
+  /** Where the finger was when something else came under it. */
+  private guarded?: { x: number; y: number; until: number };
 
   constructor() {
     // Before the control hears of it: what it opens comes.
-    document.addEventListener('click', (tap) => this.use(tap), { capture: true });
+    document.addEventListener('click', (tap) => this.hear(tap as PointerEvent), { capture: true });
+  }
+
+  private hear(tap: PointerEvent) {
+    if (!this.isSecond(tap)) return this.use(tap);
+    tap.preventDefault();
+    tap.stopPropagation();
+  }
+
+  private isSecond({ detail, pointerType, clientX, clientY }: PointerEvent) {
+    // A mouse counts by itself, as its user has set it.
+    if (!this.guarded || !detail || (pointerType === 'mouse' && detail === 1)) return false;
+    const { x, y, until } = this.guarded;
+    return performance.now() < until && Math.hypot(clientX - x, clientY - y) < NEAR;
   }
 
   /** An impatient tap on what is opening a page is no other one. */
   private use({ target, detail, clientX, clientY }: MouseEvent) {
     // A key, or the app itself, has pressed it where no finger is.
-    if (detail) this.place = { left: `${clientX}px`, top: `${clientY}px` };
+    if (detail) this.place = { x: clientX, y: clientY };
     const control = (target as Element).closest(CONTROLS);
     if (!control || control === this.control || control.closest(DIALOGS)) return;
     this.control = control;
@@ -43,14 +59,9 @@ export class LastTap {
 
   /**
    * Something comes or goes on the screen. What then lies under the finger has not been tapped yet, though a hurried
-   * second tap meets it: 提交 of the form may stand where 保存 of its line's editor stood.
+   * second tap meets it: 提交 of the form may stand where 保存 of its line's editor stood. The finger may scroll there.
    */
   guard() {
-    if (!this.place) return;
-    const guard = document.createElement('div');
-    guard.className = 'tapped';
-    Object.assign(guard.style, this.place);
-    document.body.append(guard);
-    setTimeout(() => guard.remove(), SECOND_TAP);
+    if (this.place) this.guarded = { ...this.place, until: performance.now() + SECOND_TAP };
   }
 }

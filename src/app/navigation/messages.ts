@@ -1,7 +1,6 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
 import { Events } from './events';
-import { LastTap } from './last-tap';
 import { NeedsNewStart, late } from './late';
 
 export interface AlertText {
@@ -35,7 +34,6 @@ const CODE = {
 export class Messages {
   private readonly injector = inject(Injector);
   private readonly events = inject(Events);
-  private readonly lastTap = inject(LastTap);
   private loadingCount = 0;
   /** What gives each toast on the screen its time anew. */
   private readonly toasts = new Map<string, () => void>();
@@ -85,9 +83,6 @@ export class Messages {
       backdropDismiss: choices.closable ?? true,
       cssClass: choices.lasting ? 'lasting' : undefined,
     });
-    for (const change of ['ionAlertWillPresent', 'ionAlertWillDismiss']) {
-      alert.addEventListener(change, () => this.lastTap.guard());
-    }
     // Once it stands, the framework takes the focus, and with it the keyboard, also from a field in use.
     let field: HTMLElement | null;
     alert.addEventListener('ionAlertDidPresent', () => (field = alert.querySelector(':focus')));

@@ -81,7 +81,6 @@ export class ModalPages {
       // Nor does anything come that was tapped in it.
       if (!gone) this.lastTap.next();
       gone = true;
-      this.lastTap.guard();
       await element?.dismiss(result);
     };
     const wayOut = new WayOut();
@@ -109,7 +108,6 @@ export class ModalPages {
       else {
         this.entering = name;
         element = modal;
-        this.lastTap.guard();
         await modal.present();
       }
     } catch (failure) {

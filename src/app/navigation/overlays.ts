@@ -21,7 +21,7 @@ export class Overlays {
   private overlays: Overlay[] = [];
 
   constructor() {
-    hideCovered();
+    hideCovered(() => this.lastTap.guard());
   }
 
   get any() {
