@@ -12,7 +12,7 @@ const names = new Map<string, Promise<Names>>();
 
 /** So many files are fetched ahead at the same time. */
 const AHEAD = 4;
-/** Until a line that was down is tried again, in milliseconds. */
+/** Until a line that was down is tried again, in milliseconds; twice as long each time. */
 const PAUSE = 5000;
 
 /**
@@ -35,6 +35,7 @@ export async function late<Code>(load: () => Promise<Code>, file?: string) {
 /** All that the app may ever want, whenever `free` lets it. */
 export async function fetchAhead(free: () => Promise<unknown>) {
   const files = [mainFile()];
+  let pause = PAUSE;
   for (let done = 0; done < files.length;) {
     await free();
     const next = files.slice(done, done + AHEAD);
@@ -45,7 +46,8 @@ export async function fetchAhead(free: () => Promise<unknown>) {
       files.push(...new Set(more.filter((file) => !files.includes(file))));
     } catch (failure) {
       if (failure instanceof NeedsNewStart) return;
-      await new Promise((passed) => setTimeout(passed, PAUSE));
+      await new Promise((passed) => setTimeout(passed, pause));
+      pause *= 2;
     }
   }
 }
