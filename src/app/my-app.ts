@@ -101,7 +101,7 @@ export class MyApp implements AfterViewInit {
     else await this.startPhoneApp();
     // Once the first page has got what it needs.
     await this.firstRows;
-    setTimeout(() => this.messages.prepare(), 2000);
+    this.messages.prepare();
     this.registry.prepare();
     this.registry.prepareAll();
   }

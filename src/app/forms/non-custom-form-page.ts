@@ -411,7 +411,7 @@ export abstract class NonCustomFormPage<Forms extends object>
         failed: '提交失败',
         as: { failed: 'toast' },
         creates: !this.id && this.newFlow,
-        shownBy: ['WorkflowListPage'],
+        shownBy: ['WorkflowListPage', { curStatus: 'finished' }],
       },
     );
     if (refusal && validate) await this.afterRefusal(refusal);

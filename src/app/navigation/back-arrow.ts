@@ -4,6 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronBack } from 'ionicons/icons';
+import { ModalPage } from './modal-pages';
 import { PageStack } from './page-stack';
 import { WayOut } from './way-out';
 
@@ -41,11 +42,15 @@ export class LeaveArrow implements OnDestroy {
   template: `
     @if (stack && shown) {
       <leave-arrow (leave)="stack.pop()" />
+    } @else if (stack && over) {
+      <leave-arrow (leave)="over.leave()" />
     }
   `,
 })
 export class BackArrow {
   readonly stack = inject(PageStack, { optional: true });
+  /** The stack lies over other pages. */
+  readonly over = inject(ModalPage, { optional: true });
   /** Decided once: a page above must not give the root an arrow while it slides in. */
   readonly shown = (this.stack?.depth ?? 0) > 1;
 }

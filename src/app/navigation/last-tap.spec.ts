@@ -1,25 +1,41 @@
 import { TestBed } from '@angular/core/testing';
 import { LastTap } from './last-tap';
 
+beforeEach(() => vi.useFakeTimers({ toFake: ['performance'] }));
+afterEach(() => vi.useRealTimers());
+
+const newButton = () => document.body.appendChild(document.createElement('button'));
+
+function tap(button: Element, { pointerType = 'touch', detail = 1, clientX = 100 } = {}) {
+  const heard = vi.fn();
+  button.addEventListener('click', heard, { once: true });
+  const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail, clientX });
+  button.dispatchEvent(Object.assign(click, { pointerType }));
+  return heard.mock.calls.length === 1;
+}
+
 it.each([
-  ['its second tap', { pointerType: 'touch', detail: 1, clientX: 104 }, false],
-  ['a tap elsewhere', { pointerType: 'touch', detail: 1, clientX: 150 }, true],
-  ['a mouse’s double click', { pointerType: 'mouse', detail: 2, clientX: 100 }, false],
-  ['a mouse’s next click', { pointerType: 'mouse', detail: 1, clientX: 100 }, true],
-  ['a key', { detail: 0, clientX: 100 }, true],
+  ['its second tap', { clientX: 104 }, false],
+  ['a tap elsewhere', { clientX: 150 }, true],
+  ['a mouse’s double click', { pointerType: 'mouse', detail: 2 }, false],
+  ['a mouse’s next click', { pointerType: 'mouse' }, true],
+  ['a key', { detail: 0 }, true],
 ])('what has just come under the finger hears %s or not', (_tap, second, hears) => {
   const lastTap = TestBed.inject(LastTap);
-  const button = document.body.appendChild(document.createElement('button'));
-  const tap = (init: MouseEventInit) =>
-    button.dispatchEvent(
-      Object.assign(new MouseEvent('click', { bubbles: true, cancelable: true, ...init }), {
-        pointerType: (init as PointerEventInit).pointerType,
-      }),
-    );
-  tap({ detail: 1, clientX: 100 });
+  const button = newButton();
+  tap(button);
   lastTap.guard();
-  const heard = vi.fn();
-  button.addEventListener('click', heard);
-  tap(second);
-  expect(heard).toHaveBeenCalledTimes(hears ? 1 : 0);
+  vi.advanceTimersByTime(200);
+  expect(tap(button, second)).toBe(hears);
+});
+
+it.each([
+  ['at once, as a label does', 0, true],
+  ['by a hurried finger', 200, false],
+  ['later', 700, true],
+])('another control at the same place hears a tap that comes %s or not', (_when, time, hears) => {
+  TestBed.inject(LastTap);
+  tap(newButton());
+  vi.advanceTimersByTime(time);
+  expect(tap(newButton())).toBe(hears);
 });

@@ -9,6 +9,8 @@ const DIALOGS = 'ion-alert, ion-action-sheet, ion-toast';
 /** Until then, in milliseconds, and so near, in pixels, a tap may belong to the one before it. */
 const SECOND_TAP = 600;
 const NEAR = 24;
+/** No finger is as fast: a label hands its tap on. */
+const SAME_TAP = 50;
 
 /**
  * What the user taps or leaves last counts. A page may come late, when its code has to be fetched: it stays away once
@@ -18,9 +20,10 @@ const NEAR = 24;
 export class LastTap {
   private newest = new AbortController();
   private control?: Element;
-  private place?: { x: number; y: number };
-  /** Where the finger was when something else came under it. */
-  private guarded?: { x: number; y: number; until: number };
+  /** The last tap of a finger, on whatever it was. */
+  private tapped?: { x: number; y: number; at: number; control: Element | null };
+  /** Until then something else has only just come under it. */
+  private guarded = 0;
 
   constructor() {
     // Before the control hears of it: what it opens comes.
@@ -33,18 +36,22 @@ export class LastTap {
     tap.stopPropagation();
   }
 
-  private isSecond({ detail, pointerType, clientX, clientY }: PointerEvent) {
+  private isSecond({ target, detail, pointerType, clientX, clientY }: PointerEvent) {
     // A mouse counts by itself, as its user has set it.
-    if (!this.guarded || !detail || (pointerType === 'mouse' && detail === 1)) return false;
-    const { x, y, until } = this.guarded;
-    return performance.now() < until && Math.hypot(clientX - x, clientY - y) < NEAR;
+    if (!this.tapped || !detail || (pointerType === 'mouse' && detail === 1)) return false;
+    const { x, y, at, control } = this.tapped;
+    const now = performance.now();
+    if (now < at + SAME_TAP || Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
+    // A line that is deleted makes room for the next one, and titles move on.
+    const other = control !== (target as Element).closest(CONTROLS);
+    return now < this.guarded || (other && now < at + SECOND_TAP);
   }
 
   /** An impatient tap on what is opening a page is no other one. */
   private use({ target, detail, clientX, clientY }: MouseEvent) {
-    // A key, or the app itself, has pressed it where no finger is.
-    if (detail) this.place = { x: clientX, y: clientY };
     const control = (target as Element).closest(CONTROLS);
+    // A key, or the app itself, has pressed it where no finger is.
+    if (detail) this.tapped = { x: clientX, y: clientY, at: performance.now(), control };
     if (!control || control === this.control || control.closest(DIALOGS)) return;
     this.control = control;
     this.next();
@@ -62,6 +69,6 @@ export class LastTap {
    * second tap meets it: 提交 of the form may stand where 保存 of its line's editor stood. The finger may scroll there.
    */
   guard() {
-    if (this.place) this.guarded = { ...this.place, until: performance.now() + SECOND_TAP };
+    this.guarded = performance.now() + SECOND_TAP;
   }
 }

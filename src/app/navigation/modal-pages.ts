@@ -59,6 +59,15 @@ export class ModalPages {
     });
   }
 
+  /** A page over whatever there is, to look something up. Its back arrow leads back. */
+  async look(...[name, inputs]: PageCall) {
+    await this.present(name, async () => ({
+      component: (await late(() => import('./stack-over'))).StackOver,
+      componentProps: { name, inputs },
+      backdropDismiss: false,
+    }));
+  }
+
   /** A small panel at the lower edge of the screen, which is no page of its own. */
   openPanel<Result>(name: string, panel: () => Promise<Type<unknown>>, inputs: object) {
     return this.present<Result>(name, async () => ({

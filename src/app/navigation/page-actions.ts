@@ -1,11 +1,13 @@
-import { Injectable, OnDestroy, inject } from '@angular/core';
+import { Injectable, Injector, OnDestroy, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
 import { Check, firstMissing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { isNumber, typedNumber } from '../models/typed';
 import { Events } from './events';
+import { LastTap } from './last-tap';
 import { AlertText, Messages, readable } from './messages';
+import { ModalPages } from './modal-pages';
 import { PageCall, PageName } from './page-registry';
 import { PageStack } from './page-stack';
 import { Unanswered } from './unanswered';
@@ -69,6 +71,8 @@ export type Typed = Record<string, string>;
 export class PageActions implements OnDestroy {
   protected readonly messages = inject(Messages);
   private readonly events = inject(Events);
+  private readonly injector = inject(Injector);
+  private readonly lastTap = inject(LastTap);
   /** A modal page has none: it closes itself. */
   protected readonly stack = inject(PageStack, { optional: true });
   private readonly wayOut = inject(WayOut, { optional: true }) ?? undefined;
@@ -119,7 +123,7 @@ export class PageActions implements OnDestroy {
     }: Sending<Reply> = {},
   ) {
     if (creates && this.unanswered.has(creates)) {
-      if (!(await this.maySendAgain(creates, shownBy))) return undefined;
+      if (!(await this.maySendAgain(creates))) return undefined;
       this.unanswered.forget(creates);
     }
     let signedIn = true;
@@ -131,7 +135,9 @@ export class PageActions implements OnDestroy {
       else this.tell(text, manner);
     };
     const fail = (failure: unknown) => {
-      if (creates && signedIn && isUnanswered(failure)) this.unanswered.add(creates);
+      if (creates && signedIn && isUnanswered(failure)) {
+        this.unanswered.add(creates, shownBy);
+      }
       tell('failed', failed ?? readable(failure));
     };
     const answer = await this.run(request, fail, indicator, row);
@@ -154,14 +160,14 @@ export class PageActions implements OnDestroy {
     this.unanswered.forget(created);
   }
 
-  private async maySendAgain(created: string, shownBy?: PageCall) {
+  private async maySendAgain(created: string) {
+    const shownBy = this.unanswered.shownBy(created);
     let looks = false;
     const look = { text: '查看', handler: () => void (looks = true) };
-    const more = shownBy && this.stack ? [look] : [];
-    const agreed = await this.ask(SEND_AGAIN, [], undefined, '确认', '', more);
+    const agreed = await this.ask(SEND_AGAIN, [], undefined, '确认', '', shownBy ? [look] : []);
     if (!looks) return !!agreed;
-    const [name, inputs] = shownBy!;
-    if (await this.stack!.push(name, inputs)) this.found(created);
+    await this.injector.get(ModalPages).look(...shownBy!);
+    this.found(created);
     return false;
   }
 
@@ -204,6 +210,8 @@ export class PageActions implements OnDestroy {
       return undefined;
     } finally {
       this.running.delete(row);
+      // A hurried second tap would do it once more.
+      this.lastTap.guard();
     }
   }
 

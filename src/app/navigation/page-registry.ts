@@ -51,7 +51,7 @@ export class PageRegistry {
    */
   prepare(...names: string[]) {
     const pages = [...new Set(names)].map((name) => () => this.fetch(name));
-    const fetches: (() => Promise<unknown>)[] = [this.laterPages, ...pages];
+    const fetches: (() => Promise<unknown>)[] = [() => late(this.laterPages), ...pages];
     setTimeout(() => {
       for (const fetch of fetches) {
         this.ahead = this.ahead

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { KeyValueStorage } from '../device/storage';
 import { AppState } from '../state';
 import { Events } from './events';
+import type { PageCall } from './page-registry';
 
 /**
  * What was sent as something new without an answer. Pages and dialogs go, and their user comes back through others, or
@@ -10,7 +11,8 @@ import { Events } from './events';
 @Injectable({ providedIn: 'root' })
 export class Unanswered {
   private readonly storage = inject(KeyValueStorage);
-  private readonly things = new Set<string>();
+  /** Each with the page that shows whether it is there. */
+  private readonly things = new Map<string, PageCall | null>();
 
   constructor() {
     inject(Events).subscribe('user:logout', () => this.things.clear());
@@ -21,8 +23,12 @@ export class Unanswered {
     return this.things.has(thing);
   }
 
-  add(thing: string) {
-    this.things.add(thing);
+  shownBy(thing: string) {
+    return this.things.get(thing);
+  }
+
+  add(thing: string, shownBy?: PageCall) {
+    this.things.set(thing, shownBy ?? null);
     this.keep();
   }
 
@@ -36,6 +42,6 @@ export class Unanswered {
 
   private async remember() {
     const things = (await this.storage.text(AppState.KEY_UNANSWERED)) || '[]';
-    for (const thing of JSON.parse(things)) this.things.add(thing);
+    for (const [thing, shownBy] of JSON.parse(things)) this.things.set(thing, shownBy);
   }
 }

@@ -181,7 +181,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
       as: 'toast',
       judge: anyResult,
       creates: !this.id && this.newFlow,
-      shownBy: ['WorkflowListPage'],
+      shownBy: ['WorkflowListPage', { curStatus: action === 'save' ? 'pending' : 'finished' }],
     });
     if (!reply) return;
     // Done, but not without a remark.

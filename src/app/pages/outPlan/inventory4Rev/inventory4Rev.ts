@@ -73,6 +73,7 @@ export class Inventory4RevPage implements GuardedPage, OnInit {
         done: '操作成功',
         failed: TRY_AGAIN,
         creates: `slip of arrived parts ${query.ids}`,
+        shownBy: ['OutPlanPage'],
       },
     );
     if (created) this.ticks.setAll(false);

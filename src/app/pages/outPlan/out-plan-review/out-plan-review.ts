@@ -62,6 +62,7 @@ export class OutPlanReviewPage {
         done: '操作成功',
         failed: TRY_AGAIN,
         creates: status === '2' && deli && `slip of order ${id}`,
+        shownBy: ['OutPlanPage'],
       },
     );
     if (reviewed) await this.page.close({ operation: 'select', status });

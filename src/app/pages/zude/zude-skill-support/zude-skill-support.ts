@@ -135,7 +135,10 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
           same(result, -1) ? '事件单已经finish,不能技术支持开单' : '技术支持创建派工单失败',
         failed: TRY_AGAIN,
         creates: `support ${body.supported_ticket_id}`,
-        shownBy: ['ZudeTicketPage'],
+        shownBy: [
+          'ZudeTktInfoPage',
+          { zude_tkt_ticket_id: body.supported_ticket_id, canDo: 'false' },
+        ],
         as: 'toast',
       },
     );

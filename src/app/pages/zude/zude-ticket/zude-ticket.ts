@@ -110,6 +110,6 @@ export class ZudeTicketPage implements OnInit {
     const granted = { summary, tickets: true, points: true, selfService };
     this.tabNames = (Object.keys(TITLES) as TabName[]).filter((name) => granted[name]);
     this.menus = this.tabNames.map((name) => TITLES[name]);
-    if (first) this.shown = this.tabNames[0];
+    if (first) this.shown = this.tabNames.find((tab) => tab === this.shown) ?? this.tabNames[0];
   }
 }

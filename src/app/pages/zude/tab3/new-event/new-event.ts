@@ -216,7 +216,7 @@ export class NewEventPage implements GuardedPage, OnInit {
         refused: ({ message }) => `事件单创建失败${message ?? ''}`,
         failed: TRY_AGAIN,
         creates: `event ${this.assetid}`,
-        shownBy: ['ZudeTicketPage'],
+        shownBy: ['ZudeTicketPage', { shown: 'selfService' }],
         as: 'toast',
       },
     );

@@ -187,7 +187,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
         failed: TRY_AGAIN,
         // Nobody does two things at once.
         creates: !body.user_point_id && `service request ${body.service_start_time}`,
-        shownBy: ['ZudeTicketPage'],
+        shownBy: ['ZudeTicketPage', { shown: 'selfService' }],
         as: { refused: 'toast', failed: 'toast' },
       },
     );
