@@ -59,13 +59,15 @@ export class ModalPages {
     });
   }
 
-  /** A page over whatever there is, to look something up. Its back arrow leads back. */
+  /** A page over whatever there is, to look something up. Its back arrow leads back. False when it did not come. */
   async look(...[name, inputs]: PageCall) {
-    await this.present(name, async () => ({
-      component: (await late(() => import('./stack-over'))).StackOver,
-      componentProps: { name, inputs },
-      backdropDismiss: false,
-    }));
+    let came = false;
+    await this.present(name, async () => {
+      const { StackOver } = await late(() => import('./stack-over'));
+      came = true;
+      return { component: StackOver, componentProps: { name, inputs }, backdropDismiss: false };
+    });
+    return came;
   }
 
   /** A small panel at the lower edge of the screen, which is no page of its own. */

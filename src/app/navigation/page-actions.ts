@@ -135,9 +135,7 @@ export class PageActions implements OnDestroy {
       else this.tell(text, manner);
     };
     const fail = (failure: unknown) => {
-      if (creates && signedIn && isUnanswered(failure)) {
-        this.unanswered.add(creates, shownBy);
-      }
+      if (creates && signedIn && isUnanswered(failure)) this.unanswered.add(creates, shownBy);
       tell('failed', failed ?? readable(failure));
     };
     const answer = await this.run(request, fail, indicator, row);
@@ -166,8 +164,7 @@ export class PageActions implements OnDestroy {
     const look = { text: '查看', handler: () => void (looks = true) };
     const agreed = await this.ask(SEND_AGAIN, [], undefined, '确认', '', shownBy ? [look] : []);
     if (!looks) return !!agreed;
-    await this.injector.get(ModalPages).look(...shownBy!);
-    this.found(created);
+    if (await this.injector.get(ModalPages).look(...shownBy!)) this.found(created);
     return false;
   }
 
