@@ -114,7 +114,10 @@ export class NewEventPage implements GuardedPage, OnInit {
     isNeedPart: false,
     isToMe: false,
   };
-  readonly changes = new Changes(() => this.info.value && [this.form, this.place.chosen]);
+  /** What is touched once the event is made goes nowhere: the page for its parts is on its way. */
+  readonly changes = new Changes(() =>
+    this.created ? undefined : this.info.value && [this.form, this.place.chosen],
+  );
   saveClick = false;
   private created = false;
 
