@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 
 const CONTROLS =
   'a, button, input, textarea, ion-button, ion-item, ion-item-option, ion-segment-button, ion-select, ion-toggle';
@@ -26,8 +26,13 @@ export class LastTap {
   private guarded = 0;
 
   constructor() {
+    const hear = (tap: Event) => this.hear(tap as PointerEvent);
     // Before the control hears of it: what it opens comes.
-    document.addEventListener('click', (tap) => this.hear(tap as PointerEvent), { capture: true });
+    document.addEventListener('click', hear, { capture: true });
+    // In tests, many apps share the document, one after the other.
+    inject(DestroyRef).onDestroy(() =>
+      document.removeEventListener('click', hear, { capture: true }),
+    );
   }
 
   private hear(tap: PointerEvent) {
