@@ -39,3 +39,18 @@ it.each([
   vi.advanceTimersByTime(time);
   expect(tap(newButton())).toBe(hears);
 });
+
+it.each([
+  ['the next way back', '<leave-arrow><button></button></leave-arrow>', 400, true],
+  ['the next way back, too early', '<leave-arrow><button></button></leave-arrow>', 200, false],
+  ['the next row of a form', '<flow-row><button></button></flow-row>', 400, true],
+  ['a row that would change', '<flow-row><ion-toggle></ion-toggle></flow-row>', 400, false],
+])('%s hears a quick tap or not', (_name, html, time, hears) => {
+  const lastTap = TestBed.inject(LastTap);
+  tap(newButton());
+  lastTap.guard();
+  vi.advanceTimersByTime(time);
+  const place = document.body.appendChild(document.createElement('div'));
+  place.innerHTML = html;
+  expect(tap(place.firstElementChild!.firstElementChild!)).toBe(hears);
+});

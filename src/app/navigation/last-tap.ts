@@ -9,6 +9,8 @@ const DIALOGS = 'ion-alert, ion-action-sheet, ion-toast';
 /** Until then, in milliseconds, and so near, in pixels, a tap may belong to the one before it. */
 const SECOND_TAP = 600;
 const NEAR = 24;
+/** The same where a tap does nothing yet: whoever goes back twice, or on to the next row of a form, may be as quick. */
+const QUICK_TAP = 350;
 /** No finger is as fast: a label hands its tap on. */
 const SAME_TAP = 50;
 
@@ -22,8 +24,8 @@ export class LastTap {
   private control?: Element;
   /** The last tap of a finger, on whatever it was. */
   private tapped?: { x: number; y: number; at: number; control: Element | null };
-  /** Until then something else has only just come under it. */
-  private guarded = 0;
+  /** When something else came under it. */
+  private changed = -SECOND_TAP;
 
   constructor() {
     const hear = (tap: Event) => this.hear(tap as PointerEvent);
@@ -49,7 +51,8 @@ export class LastTap {
     if (now < at + SAME_TAP || Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
     // A line that is deleted makes room for the next one, and titles move on.
     const other = control !== (target as Element).closest(CONTROLS);
-    return now < this.guarded || (other && now < at + SECOND_TAP);
+    const time = isHarmless(target as Element) ? QUICK_TAP : SECOND_TAP;
+    return now < this.changed + time || (other && now < at + time);
   }
 
   /** An impatient tap on what is opening a page is no other one. */
@@ -74,6 +77,12 @@ export class LastTap {
    * second tap meets it: 提交 of the form may stand where 保存 of its line's editor stood. The finger may scroll there.
    */
   guard() {
-    this.guarded = performance.now() + SECOND_TAP;
+    this.changed = performance.now();
   }
+}
+
+/** It leads back, and asks what would be lost, or opens a row's choice or keyboard. */
+function isHarmless(target: Element) {
+  const place = target.closest('leave-arrow, flow-row');
+  return !!place && !place.querySelector('ion-toggle, .clear');
 }
