@@ -69,14 +69,19 @@ function namesOf(file: string) {
 }
 
 async function read(file: string) {
-  const answer = await fetch(file);
-  const code = await answer.text();
-  // Some servers answer with their first page in place of a file that they don't have.
-  if (answer.ok && !/^\s*</.test(code)) return code;
+  let status = 0;
+  // The second time past the browser's cache, which may hold what came while a release was being copied.
+  for (const cache of ['default', 'reload'] as const) {
+    const answer = await fetch(file, { cache });
+    const code = await answer.text();
+    // Some servers answer with their first page in place of a file that they don't have.
+    if (answer.ok && !/^\s*</.test(code)) return code;
+    ({ status } = answer);
+  }
   const start = await fetch('./', { cache: 'no-store' });
   const newer = start.ok && /\bmain-[\w-]+\.js/.exec(await start.text());
   if (newer && newer[0] !== mainFile()) throw new NeedsNewStart('应用已更新，需要重新打开');
-  throw new Error(`${file}: ${answer.status}`);
+  throw new Error(`${file}: ${status}`);
 }
 
 function namesIn(code: string): Names {
