@@ -1,5 +1,13 @@
 import { expect, test, type Page } from '@playwright/test';
-import { footerButton, openFlow, startFlow, swipeBack } from './flow-steps';
+import {
+  answer,
+  choose,
+  chooseDate,
+  footerButton,
+  openFlow,
+  startFlow,
+  swipeBack,
+} from './flow-steps';
 import { fire, freshAccount, openApp, posePhone, signIn } from './support';
 
 const question = (page: Page) => page.getByRole('alertdialog');
@@ -32,6 +40,42 @@ test('the back key takes away one thing at a time, and nothing typed', async ({ 
   await question(page).getByRole('button', { name: '放弃' }).click();
   await expect(reason).toHaveCount(0);
   await expect(page.getByText('再按一次退出应用')).toHaveCount(0);
+});
+
+test('what is looked up over a form is left page by page, and asks for what was typed there', async ({
+  page,
+}) => {
+  await posePhone(page, {});
+  const account = await freshAccount(page);
+  await signIn(page, account);
+  await startFlow(page, '人事流程', '请假申请');
+  for (const field of ['开始日期', '结束日期']) await chooseDate(page, field, '2026-12-28');
+  for (const field of ['开始时段', '结束时段']) await choose(page, field, '上午');
+  await choose(page, '请假类型', '事病假 - 病假');
+  const reason = page.getByLabel('请假事由');
+  await reason.fill('感冒');
+  const path = '/dive4/api/v1/workflow/custom/save';
+  await page.request.post('/control/faults', {
+    data: { path, username: account.username, text: '' },
+  });
+  await footerButton(page, '保存').click();
+  await expect(page.getByText('服务器返回异常，请稍后重试')).toBeVisible();
+  await footerButton(page, '保存').click();
+  await answer(page, '可能已经成功', '查看');
+
+  const over = page.locator('stack-over');
+  await over.getByLabel('新建流程').click();
+  await over.getByRole('button', { name: '员工奖励申请' }).click();
+  await over.getByLabel('奖励事由').fill('提前验收');
+  await fire(page, 'backKey');
+  await answer(page, '当前信息未保存', '放弃');
+  await expect(over.getByLabel('奖励事由')).toHaveCount(0);
+  await fire(page, 'backKey');
+  await expect(over.locator('page-workflow-menu')).toHaveCount(0);
+  await expect(over).toBeVisible();
+  await fire(page, 'backKey');
+  await expect(over).toHaveCount(0);
+  await expect(reason).toHaveValue('感冒');
 });
 
 test('a page whose arrow has a way of its own is left that way', async ({ page }) => {

@@ -15,6 +15,8 @@ import { WayOut } from './way-out';
 export class ModalPage<Result = unknown> {
   /** What would be lost with the page. */
   changes?: Changes;
+  /** What the back key takes away before the page itself; false when there is nothing. */
+  back?: () => boolean;
   private leaving?: Promise<void>;
 
   constructor(
@@ -96,7 +98,12 @@ export class ModalPages {
     };
     const wayOut = new WayOut();
     const leave = () => void (wayOut.take ? wayOut.take() : handle.leave());
-    const overlay = this.overlays.cover(leave, close, () => handle.unsaved);
+    const overlay = this.overlays.cover(
+      leave,
+      close,
+      () => handle.unsaved,
+      () => !!handle.back?.(),
+    );
     const handle = new ModalPage(this.messages, close, overlay.stays);
     try {
       const providers = [

@@ -9,6 +9,8 @@ interface Overlay {
   close: () => unknown;
   /** Something would be lost with it. */
   unsaved: () => boolean;
+  /** Takes away what lies uppermost in it; false when there is only itself. */
+  back: () => boolean;
   /** Those who leave it on the user's behalf: they hear whether it has gone. */
   listeners: ((gone: boolean) => void)[];
 }
@@ -34,8 +36,13 @@ export class Overlays {
   }
 
   /** Gives back what tells that it has gone, or that the user stays for what is not saved. */
-  cover(leave: () => void, close: () => unknown = leave, unsaved = () => false) {
-    const overlay: Overlay = { leave, close, unsaved, listeners: [] };
+  cover(
+    leave: () => void,
+    close: () => unknown = leave,
+    unsaved = () => false,
+    back = () => false,
+  ) {
+    const overlay: Overlay = { leave, close, unsaved, back, listeners: [] };
     this.overlays.push(overlay);
     const tell = (gone: boolean) => overlay.listeners.splice(0).forEach((hear) => hear(gone));
     return {
@@ -68,7 +75,7 @@ export class Overlays {
   leaveTop() {
     if (this.messages.loading || this.messages.cancelQuestion()) return true;
     const top = this.overlays.at(-1);
-    top?.leave();
+    if (top && !top.back()) top.leave();
     return !!top;
   }
 
