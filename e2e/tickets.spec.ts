@@ -95,6 +95,7 @@ test('what was swiped open stays with its ticket', async ({ page }) => {
   for (let count = 0; count < 2; count++) await giveTicket(page, engineer);
   await signIn(page, engineer);
   await openHub(page);
+  await expect(ticketRows(page)).toHaveCount(2);
   const [first, second] = await ticketRows(page).locator('.red').allInnerTexts();
   await page.request.patch(`/control/tickets/${first}`, { data: { nextOper: 10070 } });
 
