@@ -92,8 +92,12 @@ export class FlowText extends FieldRow {
 
   /** "1,200.50" shows without its comma. What the record holds stays as it came. */
   get plain() {
-    if (this.typed !== undefined && same(this.value(), this.entered)) return this.typed;
-    return this.type() === 'number' ? plainAmount(this.value()) : this.value();
+    const value = this.value();
+    const numeric = this.type() === 'number';
+    // Of a count, the record holds 5 for "05", and nothing for "0".
+    const isTyped = same(value, this.entered) || (numeric && Number(value) === +this.entered);
+    if (this.typed !== undefined && isTyped) return this.typed;
+    return numeric ? plainAmount(value) : value;
   }
 
   /** The user has typed "3-5" for a number. What came so from a server is not theirs to mend. */
