@@ -6,11 +6,16 @@ afterEach(() => vi.useRealTimers());
 
 const newButton = () => document.body.appendChild(document.createElement('button'));
 
-function tap(button: Element, { pointerType = 'touch', detail = 1, clientX = 100 } = {}) {
+function tap(button: Element, { pointerType = 'touch', detail = 1, clientX = 100, late = 0 } = {}) {
   const heard = vi.fn();
   button.addEventListener('click', heard, { once: true });
   const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail, clientX });
-  button.dispatchEvent(Object.assign(click, { pointerType }));
+  const timeStamp = performance.now() - late;
+  Object.defineProperties(click, {
+    pointerType: { value: pointerType },
+    timeStamp: { value: timeStamp },
+  });
+  button.dispatchEvent(click);
   return heard.mock.calls.length === 1;
 }
 
@@ -30,15 +35,19 @@ it.each([
 });
 
 it.each([
-  ['at once, as a label does', 0, true],
-  ['by a hurried finger', 200, false],
-  ['later', 700, true],
-])('another control at the same place hears a tap that comes %s or not', (_when, time, hears) => {
-  TestBed.inject(LastTap);
-  tap(newButton());
-  vi.advanceTimersByTime(time);
-  expect(tap(newButton())).toBe(hears);
-});
+  ['at once, as a label does', 0, {}, true],
+  ['by a hurried finger', 200, {}, false],
+  ['by a hurried finger on a slow phone', 900, { late: 600 }, false],
+  ['later', 700, {}, true],
+])(
+  'another control at the same place hears a tap that comes %s or not',
+  (_when, time, second, hears) => {
+    TestBed.inject(LastTap);
+    tap(newButton());
+    vi.advanceTimersByTime(time);
+    expect(tap(newButton(), second)).toBe(hears);
+  },
+);
 
 it.each([
   ['the next way back', '<leave-arrow><button></button></leave-arrow>', 400, true],

@@ -43,16 +43,17 @@ export class LastTap {
     tap.stopPropagation();
   }
 
-  private isSecond({ target, detail, pointerType, clientX, clientY }: PointerEvent) {
+  /** A slow phone hears of a tap long after it came: its own time counts. */
+  private isSecond({ target, detail, pointerType, clientX, clientY, timeStamp }: PointerEvent) {
     // A mouse counts by itself, as its user has set it.
     if (!this.tapped || !detail || (pointerType === 'mouse' && detail === 1)) return false;
     const { x, y, at, control } = this.tapped;
-    const now = performance.now();
-    if (now < at + SAME_TAP || Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
+    if (performance.now() < at + SAME_TAP) return false;
+    if (Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
     // A line that is deleted makes room for the next one, and titles move on.
     const other = control !== (target as Element).closest(CONTROLS);
     const time = isHarmless(target as Element) ? QUICK_TAP : SECOND_TAP;
-    return now < this.changed + time || (other && now < at + time);
+    return timeStamp < this.changed + time || (other && timeStamp < at + time);
   }
 
   /** An impatient tap on what is opening a page is no other one. */
