@@ -39,6 +39,7 @@ it.each([
   ['by a hurried finger', 200, {}, false],
   ['by a hurried finger on a slow phone', 900, { late: 600 }, false],
   ['later', 700, {}, true],
+  ['later, by another clock', 700, { late: 1e6 }, true],
 ])(
   'another control at the same place hears a tap that comes %s or not',
   (_when, time, second, hears) => {

@@ -13,6 +13,8 @@ const NEAR = 24;
 const QUICK_TAP = 350;
 /** No finger is as fast: a label hands its tap on. */
 const SAME_TAP = 50;
+/** Nor is a tap heard later. Some host apps' web views give it a time of another clock. */
+const LATEST = 5000;
 
 /**
  * What the user taps or leaves last counts. A page may come late, when its code has to be fetched: it stays away once
@@ -43,24 +45,25 @@ export class LastTap {
     tap.stopPropagation();
   }
 
-  /** A slow phone hears of a tap long after it came: its own time counts. */
-  private isSecond({ target, detail, pointerType, clientX, clientY, timeStamp }: PointerEvent) {
+  private isSecond(tap: PointerEvent) {
+    const { target, detail, pointerType, clientX, clientY } = tap;
     // A mouse counts by itself, as its user has set it.
     if (!this.tapped || !detail || (pointerType === 'mouse' && detail === 1)) return false;
     const { x, y, at, control } = this.tapped;
-    if (performance.now() < at + SAME_TAP) return false;
-    if (Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
+    const came = timeOf(tap);
+    if (came < at + SAME_TAP || Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
     // A line that is deleted makes room for the next one, and titles move on.
     const other = control !== (target as Element).closest(CONTROLS);
     const time = isHarmless(target as Element) ? QUICK_TAP : SECOND_TAP;
-    return timeStamp < this.changed + time || (other && timeStamp < at + time);
+    return came < this.changed + time || (other && came < at + time);
   }
 
   /** An impatient tap on what is opening a page is no other one. */
-  private use({ target, detail, clientX, clientY }: MouseEvent) {
+  private use(tap: PointerEvent) {
+    const { target, detail, clientX, clientY } = tap;
     const control = (target as Element).closest(CONTROLS);
     // A key, or the app itself, has pressed it where no finger is.
-    if (detail) this.tapped = { x: clientX, y: clientY, at: performance.now(), control };
+    if (detail) this.tapped = { x: clientX, y: clientY, at: timeOf(tap), control };
     if (!control || control === this.control || control.closest(DIALOGS)) return;
     this.control = control;
     this.next();
@@ -80,6 +83,12 @@ export class LastTap {
   guard() {
     this.changed = performance.now();
   }
+}
+
+/** When the finger was there: a slow phone hears of it long after. */
+function timeOf({ timeStamp }: Event) {
+  const now = performance.now();
+  return Math.abs(now - timeStamp) < LATEST ? timeStamp : now;
 }
 
 /** It leads back, and asks what would be lost, or opens a row's choice or keyboard. */
