@@ -5,9 +5,10 @@ const LAYERS = ['Modal', 'Alert', 'ActionSheet'];
 
 /**
  * Has screen readers find nothing below the uppermost dialog or modal page. The framework would do it for the pages
- * alone, and leave them hidden when two dialogs close at once. `changed` hears that one comes or goes.
+ * alone, and leave them hidden when two dialogs close at once. `changed` hears that one comes or goes, `settled` that
+ * it has gone.
  */
-export function hideCovered(changed: () => void) {
+export function hideCovered(changed: () => void, settled: () => void) {
   const open = new Set<Element>();
   const hide = () => {
     const layers = [...document.querySelectorAll('ion-app > page-stack'), ...open];
@@ -25,6 +26,7 @@ export function hideCovered(changed: () => void) {
       open.delete(target as Element);
       hide();
     });
+    document.addEventListener(`ion${layer}DidDismiss`, settled);
   }
 }
 

@@ -35,6 +35,22 @@ it.each([
 });
 
 it.each([
+  ['a button', '<button></button>', 100, false],
+  ['a button, later', '<button></button>', 400, true],
+  ['the next way back', '<leave-arrow><button></button></leave-arrow>', 60, true],
+])('%s that a slow dialog has uncovered hears a tap or not', (_name, html, time, hears) => {
+  const lastTap = TestBed.inject(LastTap);
+  tap(newButton());
+  lastTap.guard();
+  vi.advanceTimersByTime(550);
+  lastTap.settled();
+  vi.advanceTimersByTime(time);
+  const place = document.body.appendChild(document.createElement('div'));
+  place.innerHTML = html;
+  expect(tap(place.querySelector('button')!)).toBe(hears);
+});
+
+it.each([
   ['at once, as a label does', 0, {}, true],
   ['by a hurried finger', 200, {}, false],
   ['by a hurried finger on a slow phone', 900, { late: 600 }, false],

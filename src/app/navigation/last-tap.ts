@@ -28,6 +28,8 @@ export class LastTap {
   private tapped?: { x: number; y: number; at: number; control: Element | null };
   /** When something else came under it. */
   private changed = -SECOND_TAP;
+  /** When that had come to rest. */
+  private still = -QUICK_TAP;
 
   constructor() {
     const hear = (tap: Event) => this.hear(tap as PointerEvent);
@@ -54,7 +56,9 @@ export class LastTap {
     if (came < at + SAME_TAP || Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
     // A line that is deleted makes room for the next one, and titles move on.
     const other = control !== (target as Element).closest(CONTROLS);
-    const time = isHarmless(target as Element) ? QUICK_TAP : SECOND_TAP;
+    const harmless = isHarmless(target as Element);
+    if (!harmless && came < this.still + QUICK_TAP) return true;
+    const time = harmless ? QUICK_TAP : SECOND_TAP;
     return came < this.changed + time || (other && came < at + time);
   }
 
@@ -82,6 +86,14 @@ export class LastTap {
    */
   guard() {
     this.changed = performance.now();
+  }
+
+  /**
+   * It has stopped moving, which takes half a second, and longer on a slow phone: what it has uncovered only now can't
+   * have been seen and meant yet.
+   */
+  settled() {
+    this.still = performance.now();
   }
 }
 

@@ -23,7 +23,10 @@ export class Overlays {
   private overlays: Overlay[] = [];
 
   constructor() {
-    hideCovered(() => this.lastTap.guard());
+    hideCovered(
+      () => this.lastTap.guard(),
+      () => this.lastTap.settled(),
+    );
   }
 
   get any() {

@@ -302,6 +302,7 @@ export class PageStack implements OnDestroy {
         view.reattach();
         this.lastTap.guard();
       });
+      element.addEventListener('ionViewDidEnter', () => this.lastTap.settled());
       element.addEventListener('ionViewDidLeave', () => view.detach());
       for (const event of VIEW_EVENTS) {
         element.addEventListener(event, () => created.instance[event]?.());
