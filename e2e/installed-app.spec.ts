@@ -177,7 +177,9 @@ for (const platform of ['android', 'ios'] as const) {
         await phone.tell('App', 'backButton');
         await latest('App.exitApp').toBeTruthy();
       }
-      expect(phone.unused().sort()).toEqual(['CapacitorCookies', 'SystemBars', 'WebView']);
+      // The console's one hears of the new content last.
+      const without = ['CapacitorCookies', 'SystemBars', 'WebView'];
+      await expect.poll(() => phone.unused().sort()).toEqual(without);
       expect(troubles).toEqual([]);
     });
   });
