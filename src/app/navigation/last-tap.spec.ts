@@ -51,16 +51,17 @@ it.each([
 });
 
 it.each([
-  ['at once, as a label does', 0, {}, true],
-  ['by a hurried finger', 200, {}, false],
-  ['by a hurried finger on a slow phone', 900, { late: 600 }, false],
-  ['later', 700, {}, true],
-  ['later, by another clock', 700, { late: 1e6 }, true],
+  ['at once, as a label does', 0, {}, {}, true],
+  ['by a hurried finger', 200, {}, {}, false],
+  ['by a hurried finger on a slow phone', 900, {}, { late: 600 }, false],
+  ['soon after a slow phone has heard of the first', 150, { late: 500 }, {}, false],
+  ['later', 700, {}, {}, true],
+  ['later, by another clock', 700, {}, { late: 1e6 }, true],
 ])(
   'another control at the same place hears a tap that comes %s or not',
-  (_when, time, second, hears) => {
+  (_when, time, first, second, hears) => {
     TestBed.inject(LastTap);
-    tap(newButton());
+    tap(newButton(), first);
     vi.advanceTimersByTime(time);
     expect(tap(newButton(), second)).toBe(hears);
   },

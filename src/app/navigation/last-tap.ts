@@ -9,7 +9,10 @@ const DIALOGS = 'ion-alert, ion-action-sheet, ion-toast';
 /** Until then, in milliseconds, and so near, in pixels, a tap may belong to the one before it. */
 const SECOND_TAP = 600;
 const NEAR = 24;
-/** The same where a tap does nothing yet: whoever goes back twice, or on to the next row of a form, may be as quick. */
+/**
+ * The same where a tap does nothing yet: whoever goes back twice, or on to the next row of a form, may be as quick.
+ * Anything else must have come to rest for as long.
+ */
 const QUICK_TAP = 350;
 /** No finger is as fast: a label hands its tap on. */
 const SAME_TAP = 50;
@@ -24,8 +27,8 @@ const LATEST = 5000;
 export class LastTap {
   private newest = new AbortController();
   private control?: Element;
-  /** The last tap of a finger, on whatever it was. */
-  private tapped?: { x: number; y: number; at: number; control: Element | null };
+  /** The last tap of a finger, on whatever it was. What it does to the screen comes once it is heard. */
+  private tapped?: { x: number; y: number; at: number; heard: number; control: Element | null };
   /** When something else came under it. */
   private changed = -SECOND_TAP;
   /** When that had come to rest. */
@@ -51,7 +54,7 @@ export class LastTap {
     const { target, detail, pointerType, clientX, clientY } = tap;
     // A mouse counts by itself, as its user has set it.
     if (!this.tapped || !detail || (pointerType === 'mouse' && detail === 1)) return false;
-    const { x, y, at, control } = this.tapped;
+    const { x, y, at, heard, control } = this.tapped;
     const came = timeOf(tap);
     if (came < at + SAME_TAP || Math.hypot(clientX - x, clientY - y) >= NEAR) return false;
     // A line that is deleted makes room for the next one, and titles move on.
@@ -59,7 +62,7 @@ export class LastTap {
     const harmless = isHarmless(target as Element);
     if (!harmless && came < this.still + QUICK_TAP) return true;
     const time = harmless ? QUICK_TAP : SECOND_TAP;
-    return came < this.changed + time || (other && came < at + time);
+    return came < this.changed + time || (other && came < heard + time);
   }
 
   /** An impatient tap on what is opening a page is no other one. */
@@ -67,7 +70,8 @@ export class LastTap {
     const { target, detail, clientX, clientY } = tap;
     const control = (target as Element).closest(CONTROLS);
     // A key, or the app itself, has pressed it where no finger is.
-    if (detail) this.tapped = { x: clientX, y: clientY, at: timeOf(tap), control };
+    const heard = performance.now();
+    if (detail) this.tapped = { x: clientX, y: clientY, at: timeOf(tap), heard, control };
     if (!control || control === this.control || control.closest(DIALOGS)) return;
     this.control = control;
     this.next();
