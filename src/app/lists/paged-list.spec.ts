@@ -1,5 +1,5 @@
 import { nameOf } from '../models/codes';
-import { PageReply } from '../models/server-reply';
+import { PageReply, rowsIn } from '../models/server-reply';
 import { ListAnswer } from './answer';
 import { PagedList } from './paged-list';
 import { TreeLayout, childrenOf, decorate, markNodes } from './tree';
@@ -11,8 +11,9 @@ function setUp() {
   const list = new PagedList<string, { name: string }>(
     2,
     ({ posStart }, { name }) =>
-      new Promise((resolve, reject) => {
-        const answer = (reply?: Reply) => (reply ? resolve(reply) : reject(new Error('lost')));
+      new Promise<PageReply<string>>((resolve, reject) => {
+        const answer = (reply?: Reply) =>
+          reply ? resolve(reply as PageReply<string>) : reject(new Error('lost'));
         waiting.push({ posStart, name, answer });
       }),
     { name: '' },
@@ -154,10 +155,18 @@ it.each([
   expect([list.rows.join(''), list.more]).toEqual([pages.join(''), more]);
 });
 
+it('takes null for no answer where rows come by the page', async () => {
+  const list = new PagedList<string>(2, async () => null, '');
+  expect([await list.reload(), list.failure]).toEqual([false, '没有数据']);
+});
+
 it.each([[null], [undefined], [{}], ['']])('%j is an empty list to every piece', async (sent) => {
   const nothing = sent as never;
-  for (const reply of [nothing, { rows: nothing }]) {
-    const list = new PagedList(2, async () => reply, '');
+  const replies = [async () => rowsIn<string>(nothing), async () => ({ rows: nothing })];
+  // Of a whole page, null is no answer.
+  if (sent !== null) replies.push(async () => nothing);
+  for (const ask of replies) {
+    const list = new PagedList<string>(2, ask, '');
     expect([await list.reload(), list.rows, list.more, list.failure]).toEqual([
       true,
       [],

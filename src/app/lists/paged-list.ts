@@ -1,4 +1,4 @@
-import { PageQuery, PageReply, Refusal, rowsIn } from '../models/server-reply';
+import { PageQuery, PageReply, Refusal, came, rowsIn } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 
 type Asking = 'reload' | 'renew' | 'next';
@@ -32,15 +32,15 @@ export class PagedList<Row, Filter = string, More = unknown> {
   private first = 0;
 
   /**
-   * `ask` gives a bare list as it comes, and otherwise the rows as `rows` and their number as `totalCount`, whatever
-   * the server calls them; `settled` hears of every reply that counts, and of every failure.
+   * `ask` gives the rows as `rows` and their number as `totalCount`, whatever the server calls them, or bare rows,
+   * `rowsIn(await …)`. Null is no answer. `settled` hears of every reply that counts, and of every failure.
    */
   constructor(
     private readonly count: number,
     private readonly ask: (
       query: PageQuery,
       filter: Filter,
-    ) => Promise<(PageReply<Row> & More) | Row[] | null>,
+    ) => Promise<(PageReply<Row> & More) | null> | Promise<Row[]>,
     /** What the user has typed or chosen; it counts from the next reload on. */
     public filter: Filter,
     private readonly settled: (failure?: unknown) => void = () => undefined,
@@ -153,7 +153,7 @@ export class PagedList<Row, Filter = string, More = unknown> {
 
   private async page(posStart: number, filter: Filter) {
     const query = { posStart, count: this.count };
-    const answer = await this.ask(query, filter);
+    const answer = came<PageReply<Row> | Row[]>(await this.ask(query, filter));
     const reply = Array.isArray(answer) ? pageOf(answer, query) : { ...answer };
     return {
       reply: reply as PageReply<Row> & More,

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { PagedList } from '../../lists/paged-list';
 import { PickList } from '../../lists/pick-list';
-import { PageReply, came } from '../../models/server-reply';
+import { PageReply } from '../../models/server-reply';
 import { ModalPage } from '../../navigation/modal-pages';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
@@ -45,12 +45,10 @@ export class PersonList {
   readonly people = new PagedList<PeopleInfoRow>(
     20,
     (query, name) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<PeopleInfoRow>>('/api/v1/workflow/custom/peopleInfo', {
-          ...query,
-          name,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<PeopleInfoRow>>('/api/v1/workflow/custom/peopleInfo', {
+        ...query,
+        name,
+      }),
     '',
   );
 

@@ -8,7 +8,7 @@ import { ListSearch } from '../../lists/list-search';
 import { PagedList } from '../../lists/paged-list';
 import { PagedRows } from '../../lists/paged-rows';
 import { TabStrip } from '../../lists/tab-strip';
-import { PageReply, came, refusalIn } from '../../models/server-reply';
+import { PageReply, refusalIn } from '../../models/server-reply';
 import {
   WorkflowInList,
   WorkflowMenuEntry,
@@ -200,7 +200,7 @@ export class WorkflowListPage implements OnInit, OnDestroy {
         query = { ...page, title, key, getCount: 0 };
         const { firstRows } = this;
         this.firstRows = undefined;
-        return (firstRows ?? this.erp.getWorkflowList(query)).then(came);
+        return firstRows ?? this.erp.getWorkflowList(query);
       },
       '',
       (failure) => {

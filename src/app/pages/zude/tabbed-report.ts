@@ -3,7 +3,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ListTab, ListTabs } from '../../lists/list-tabs';
 import { PagedList } from '../../lists/paged-list';
 import { PagedRows } from '../../lists/paged-rows';
-import { PageQuery, PageReply, came } from '../../models/server-reply';
+import { PageQuery, PageReply } from '../../models/server-reply';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 
 type Asking<Row, More> = (tab: string, page: PageQuery) => Promise<(PageReply<Row> & More) | null>;
@@ -22,7 +22,7 @@ export class ReportLists<Row, More = unknown> {
     ask: Asking<Row, More>,
   ) {
     this.tabs = Object.entries(titles).map(([value, title]) => {
-      const list = new PagedList<Row, string, More>(20, (page) => ask(value, page).then(came), '');
+      const list = new PagedList<Row, string, More>(20, (page) => ask(value, page), '');
       return { value, title, list, total: () => (list.touched ? list.totalCount : undefined) };
     });
   }

@@ -8,7 +8,7 @@ import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { same } from '../../../models/codes';
 import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/product';
-import { PageReply, ServerReply, came } from '../../../models/server-reply';
+import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -70,7 +70,7 @@ export class BomProductPage implements OnInit {
     20,
     (page, { inids, ...filter }) => {
       const query = { ...inCapitals(filter), ...page, inids, notid: '' };
-      return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, query).then(came);
+      return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, query);
     },
     { ...anyProduct('check'), inids: '' },
   );

@@ -8,7 +8,7 @@ import { TickAll } from '../../../lists/tick-all';
 import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { MproductRow } from '../../../models/products/product';
-import { PageReply, ServerReply, came } from '../../../models/server-reply';
+import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -136,9 +136,7 @@ export class MaProductPage {
       100,
       (page, filter) => {
         const query = { type, ...inCapitals(filter), ...page };
-        return this.erp
-          .getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query)
-          .then(came);
+        return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query);
       },
       anyProduct('price_type'),
     );

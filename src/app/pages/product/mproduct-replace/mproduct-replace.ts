@@ -6,7 +6,7 @@ import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { MproductRow } from '../../../models/products/product';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -33,13 +33,11 @@ export class MproductReplacePage {
   readonly list = new PagedList(
     20,
     (page, filter) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<MproductRow>>(API_MPRODUCT_LIST, {
-          ...inCapitals(filter),
-          ...page,
-          notid: this.m_product_ids,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<MproductRow>>(API_MPRODUCT_LIST, {
+        ...inCapitals(filter),
+        ...page,
+        notid: this.m_product_ids,
+      }),
     anyProduct('check'),
   );
   readonly filters = new ProductFilters(inject(ProductLookups), REVIEW_FILTER);

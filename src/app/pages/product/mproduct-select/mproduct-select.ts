@@ -6,7 +6,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code, same } from '../../../models/codes';
 import { MproductRow } from '../../../models/products/product';
-import { PageReply, ServerReply, came, rowsIn } from '../../../models/server-reply';
+import { PageReply, ServerReply, rowsIn } from '../../../models/server-reply';
 import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -73,20 +73,18 @@ export class MproductSelectPage {
       if (!this.setup) Object.assign(filter, await this.initUI());
       const { type, nosku } = this.setup!;
       const { keyword, brand, category, subcategory, sku } = filter;
-      return this.erp
-        .getCommonUrlInfo<PageReply<MproductRow>>(`${API}/popProductList`, {
-          keyword: keyword.toUpperCase(),
-          brand,
-          category,
-          subcategory,
-          parentid: this.fatherProduct.m_product_id,
-          sku,
-          nosku,
-          notids: this.notids,
-          type,
-          ...page,
-        })
-        .then(came);
+      return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/popProductList`, {
+        keyword: keyword.toUpperCase(),
+        brand,
+        category,
+        subcategory,
+        parentid: this.fatherProduct.m_product_id,
+        sku,
+        nosku,
+        notids: this.notids,
+        type,
+        ...page,
+      });
     },
     { keyword: '', category: '0', subcategory: '0', brand: '0', sku: '0' } as Choices & {
       keyword: string;

@@ -4,6 +4,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { Code } from '../../../models/codes';
 import { MproductRow } from '../../../models/products/product';
+import { rowsIn } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -39,10 +40,10 @@ export class MproductShowDetailPage implements OnInit {
   /** The server answers with all of them at once. */
   readonly list = new PagedList(
     Infinity,
-    () => {
+    async () => {
       const { type, m_product_id } = this;
       const query = { type, m_product_id, isview: 'N' };
-      return this.erp.getCommonUrlInfo<MproductRow[]>(API_SHOW_DETAIL, query);
+      return rowsIn(await this.erp.getCommonUrlInfo<MproductRow[]>(API_SHOW_DETAIL, query));
     },
     '',
   );

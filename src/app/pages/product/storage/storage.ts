@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { InventoryItem } from '../../../models/products/inventory';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -44,12 +44,10 @@ export class StoragePage {
   readonly list = new PagedList(
     20,
     (page, filter) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<InventoryItem>>(API_INVENTORY_LIST, {
-          ...filter,
-          ...page,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<InventoryItem>>(API_INVENTORY_LIST, {
+        ...filter,
+        ...page,
+      }),
     { ...START },
   );
   readonly filters = new StorageFilters(inject(ProductLookups));

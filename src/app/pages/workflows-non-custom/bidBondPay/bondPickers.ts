@@ -4,6 +4,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -47,8 +48,13 @@ abstract class BondPicker<Row extends object> {
 
   readonly list = new PagedList<Row>(
     Infinity,
-    () =>
-      this.erp.getCommonUrlInfo<Row[]>(`/api/v1/workflow/bidbondpay/${this.path}`, this.query()),
+    async () =>
+      rowsIn(
+        await this.erp.getCommonUrlInfo<Row[]>(
+          `/api/v1/workflow/bidbondpay/${this.path}`,
+          this.query(),
+        ),
+      ),
     '',
   );
 }

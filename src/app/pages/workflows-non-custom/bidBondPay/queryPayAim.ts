@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import type { Chosen } from './bondPickers';
@@ -50,12 +50,10 @@ export class queryPayAimPage {
   readonly accounts = new PagedList<PayeeAccount>(
     25,
     ({ count, posStart }, name) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<PayeeAccount>>(
-          '/api/v1/workflow/bidbondpay/projectPayCustomerInfo',
-          { name, count, posStart, gtfs: 2 },
-        )
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<PayeeAccount>>(
+        '/api/v1/workflow/bidbondpay/projectPayCustomerInfo',
+        { name, count, posStart, gtfs: 2 },
+      ),
     '',
   );
 }

@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { PageReply, ServerReply, came } from '../../../models/server-reply';
+import { PageReply, ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -69,13 +69,14 @@ export class loanProductSelectPage {
   readonly products = new PagedList<LoanProductRow>(
     20,
     ({ posStart, count }, name) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<LoanProductRow>>('/api/v1/workflow/buloan/queryMProduct', {
+      this.erp.getCommonUrlInfo<PageReply<LoanProductRow>>(
+        '/api/v1/workflow/buloan/queryMProduct',
+        {
           name,
           posStart,
           count,
-        })
-        .then(came),
+        },
+      ),
     '',
   );
 

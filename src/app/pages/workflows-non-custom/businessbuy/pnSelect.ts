@@ -3,7 +3,7 @@ import { ProductLine } from '../../../components/product-line';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import type { MproductRow } from '../../../models/products/product';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -44,16 +44,14 @@ export class PnSelectPage {
   readonly list = new PagedList<MproductRow>(
     20,
     ({ posStart, count }, keyword) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<MproductRow>>(API_POP_PRODUCTS, {
-          keyword: keyword.toUpperCase(),
-          posStart,
-          count,
-          notids: this.notids,
-          type: '1',
-          parentid: '-1',
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<MproductRow>>(API_POP_PRODUCTS, {
+        keyword: keyword.toUpperCase(),
+        posStart,
+        count,
+        notids: this.notids,
+        type: '1',
+        parentid: '-1',
+      }),
     '',
   );
 

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -48,14 +48,12 @@ export class costtpProjectSelectPage {
   readonly list = new PagedList<Project>(
     20,
     ({ count, posStart }, name) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<Project>>('/api/v1/workflow/costTp/queryProjectList', {
-          name,
-          count,
-          posStart,
-          userid: this.h_people_id,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<Project>>('/api/v1/workflow/costTp/queryProjectList', {
+        name,
+        count,
+        posStart,
+        userid: this.h_people_id,
+      }),
     '',
   );
 }

@@ -1,6 +1,6 @@
 import { Query } from '../../../auth/transport';
 import { PagedList } from '../../../lists/paged-list';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 /** A city, or a county: the server holds both as cities. */
@@ -14,13 +14,11 @@ export const citiesOf = (erp: WorkflowProvider, parent: () => Query) =>
   new PagedList<City>(
     25,
     ({ count, posStart }, name) =>
-      erp
-        .getCommonUrlInfo<PageReply<City>>('/api/v1/workflow/employee/countyIndex', {
-          name,
-          count,
-          posStart,
-          ...parent(),
-        })
-        .then(came),
+      erp.getCommonUrlInfo<PageReply<City>>('/api/v1/workflow/employee/countyIndex', {
+        name,
+        count,
+        posStart,
+        ...parent(),
+      }),
     '',
   );

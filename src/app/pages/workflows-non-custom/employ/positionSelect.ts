@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { NameList } from './nameList';
 
@@ -21,13 +21,11 @@ export class positionSelectPage {
   readonly positions = new PagedList<Position>(
     25,
     ({ count, posStart }, title) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<Position>>('/api/v1/workflow/employee/positionInfo', {
-          title,
-          count,
-          posStart,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<Position>>('/api/v1/workflow/employee/positionInfo', {
+        title,
+        count,
+        posStart,
+      }),
     '',
   );
 }

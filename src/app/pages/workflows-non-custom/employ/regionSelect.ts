@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { NameList } from './nameList';
 
@@ -24,14 +24,12 @@ export class regionSelectPage {
   readonly provinces = new PagedList<Province>(
     25,
     ({ count, posStart }, name) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<Province>>('/api/v1/workflow/employee/regionIndex', {
-          name,
-          count,
-          posStart,
-          c_country_id: NATION,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<Province>>('/api/v1/workflow/employee/regionIndex', {
+        name,
+        count,
+        posStart,
+        c_country_id: NATION,
+      }),
     '',
   );
 }

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -49,15 +49,13 @@ export class workAdreeSelectPage {
   readonly addresses = new PagedList<Address>(
     25,
     ({ count, posStart }, address) =>
-      this.erp
-        .getCommonUrlInfo<PageReply<Address>>('/api/v1/workflow/employee/initLocationData', {
-          ...(!posStart && { name: address }),
-          ...EVERYWHERE,
-          address,
-          count,
-          posStart,
-        })
-        .then(came),
+      this.erp.getCommonUrlInfo<PageReply<Address>>('/api/v1/workflow/employee/initLocationData', {
+        ...(!posStart && { name: address }),
+        ...EVERYWHERE,
+        address,
+        count,
+        posStart,
+      }),
     '',
   );
 

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -36,7 +37,12 @@ export class externalTrainDetailPage {
 
   readonly trainings = new PagedList<Training>(
     Infinity,
-    () => this.erp.getCommonUrlInfo<Training[]>('/api/v1/workflow/trainpay/getExternalTrainInfo'),
+    async () =>
+      rowsIn(
+        await this.erp.getCommonUrlInfo<Training[]>(
+          '/api/v1/workflow/trainpay/getExternalTrainInfo',
+        ),
+      ),
     '',
   );
 }

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { PagedList } from '../../../lists/paged-list';
+import { PagedList, pageOf } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { PageQuery, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
@@ -56,7 +56,9 @@ export class employSelectPage {
 
   /** It opens with as many as the server likes to give; the others follow them. */
   private async employees(page: PageQuery, name: string) {
-    if (name || this.list.touched) return this.erp.getLaborEmployInfo<Employee>(name, page);
+    if (name || this.list.touched) {
+      return pageOf(await this.erp.getLaborEmployInfo<Employee>(name, page), page);
+    }
     const rows = rowsIn(await this.erp.getLaborEmployInfo<Employee>(name));
     return { rows, totalCount: rows.length + 1 };
   }

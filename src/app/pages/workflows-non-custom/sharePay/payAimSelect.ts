@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -42,12 +43,14 @@ export class payAimSelectPage {
 
   readonly payees = new PagedList<Payee>(
     25,
-    ({ count, posStart }, name) =>
-      this.erp.getCommonUrlInfo<Payee[]>('/api/v1/workflow/sharepayapp/queryPayAimInf', {
-        name,
-        count,
-        posStart,
-      }),
+    async ({ count, posStart }, name) =>
+      rowsIn(
+        await this.erp.getCommonUrlInfo<Payee[]>('/api/v1/workflow/sharepayapp/queryPayAimInf', {
+          name,
+          count,
+          posStart,
+        }),
+      ),
     '',
   );
 }

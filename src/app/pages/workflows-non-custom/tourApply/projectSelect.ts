@@ -3,7 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
-import { PageQuery } from '../../../models/server-reply';
+import { PageQuery, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -104,10 +104,12 @@ export class projectSelectPage {
   /** The server answers with the whole list at once. */
   private freshList() {
     const { isProject } = this;
-    const ask = (_page: PageQuery, search: string) =>
-      isProject
-        ? this.erp.getTourProjectInfo<Row>(search)
-        : this.erp.getTourOpportunityInfo<Row>(search);
+    const ask = async (_page: PageQuery, search: string) =>
+      rowsIn(
+        await (isProject
+          ? this.erp.getTourProjectInfo<Row>(search)
+          : this.erp.getTourOpportunityInfo<Row>(search)),
+      );
     return new PagedList<Row>(Infinity, ask, '');
   }
 }

@@ -3,6 +3,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
 import { shownDate } from '../../../models/local-time';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -68,15 +69,20 @@ export class activitySelectPage implements ActivityQuery {
 
   readonly activityInfo = new PagedList<Activity>(
     Infinity,
-    () =>
-      this.erp.getCommonUrlInfo<Activity[]>('/api/v1/workflow/travel/queryProjectInfoByDate', {
-        index: 0,
-        h_people_id: this.h_people_id,
-        n_project_id: this.project_ID,
-        startDate: this.START_DATE,
-        returnDate: this.RETURN_DATE,
-        type: this.type,
-      }),
+    async () =>
+      rowsIn(
+        await this.erp.getCommonUrlInfo<Activity[]>(
+          '/api/v1/workflow/travel/queryProjectInfoByDate',
+          {
+            index: 0,
+            h_people_id: this.h_people_id,
+            n_project_id: this.project_ID,
+            startDate: this.START_DATE,
+            returnDate: this.RETURN_DATE,
+            type: this.type,
+          },
+        ),
+      ),
     '',
   );
 }

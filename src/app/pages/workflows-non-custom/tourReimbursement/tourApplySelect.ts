@@ -3,6 +3,7 @@ import { DatedText } from '../../../components/dated-text';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -54,9 +55,11 @@ export class tourApplySelectPage {
 
   readonly travelInfo = new PagedList<TravelApplicationRow>(
     Infinity,
-    () =>
-      this.erp.getCommonUrlInfo<TravelApplicationRow[]>(
-        '/api/v1/workflow/travel/queryWFormTravelInfo',
+    async () =>
+      rowsIn(
+        await this.erp.getCommonUrlInfo<TravelApplicationRow[]>(
+          '/api/v1/workflow/travel/queryWFormTravelInfo',
+        ),
       ),
     '',
   );

@@ -3,6 +3,7 @@ import { Flags, TemplateCard } from '../../../forms/template-card';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { CardTemplate, ViewType } from '../../../models/card-template';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -55,17 +56,19 @@ export class commonSelectPage implements OnInit {
 
   readonly list = new PagedList<Row>(
     10,
-    ({ count, posStart }, text) => {
+    async ({ count, posStart }, text) => {
       const { search_column = '', params = [] } = this.labelDefList;
       const fixed = params
         .filter(({ value_text }) => value_text)
         .map(({ name, value_text }) => [name, value_text!]);
-      return this.erp.getCommonUrlInfo<Row[]>(this.URL, {
-        [search_column]: text,
-        count,
-        posStart,
-        ...Object.fromEntries(fixed),
-      });
+      return rowsIn(
+        await this.erp.getCommonUrlInfo<Row[]>(this.URL, {
+          [search_column]: text,
+          count,
+          posStart,
+          ...Object.fromEntries(fixed),
+        }),
+      );
     },
     '',
   );

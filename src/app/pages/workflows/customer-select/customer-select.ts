@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { ChosenCustomer, SignedCustomerRow } from '../../../forms/project/project-record';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -38,8 +39,14 @@ export class customerSelectPage {
 
   readonly customers = new PagedList<SignedCustomerRow>(
     25,
-    ({ count, posStart }, name) =>
-      this.erp.getCommonUrlInfo<SignedCustomerRow[]>(API_CUSTOMERS, { name, count, posStart }),
+    async ({ count, posStart }, name) =>
+      rowsIn(
+        await this.erp.getCommonUrlInfo<SignedCustomerRow[]>(API_CUSTOMERS, {
+          name,
+          count,
+          posStart,
+        }),
+      ),
     '',
   );
 }

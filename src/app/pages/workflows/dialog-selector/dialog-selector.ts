@@ -6,7 +6,6 @@ import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
 import { DialogField, DialogFilter, DialogRow } from '../../../models/dialog';
 import { linesOf } from '../../../models/lines';
-import { came } from '../../../models/server-reply';
 import { Events } from '../../../navigation/events';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -36,7 +35,7 @@ export class DialogSelectorPage implements OnInit {
       20,
       (page, filters) => {
         const query = { ...page, where: filterText(filters) };
-        return this.erp.getDialogData<DialogRow>(dialogurl ?? '', query).then(came);
+        return this.erp.getDialogData<DialogRow>(dialogurl ?? '', query);
       },
       // The opener's own records: what is typed stays in them.
       linesOf(dialogSearches),

@@ -4,7 +4,7 @@ import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
-import { PageReply, ServerReply, came } from '../../../models/server-reply';
+import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { Changes } from '../../../navigation/unsaved';
@@ -139,7 +139,7 @@ export class ZudeAcceptListPage implements OnInit {
       const { area_name, accept_list_yearMM: yearMM } = this;
       const query = { area_name, yearMM, searchKey, ...page };
       type Reply = PageReply<ZudeAcceptList>;
-      return this.zude.getCommonUrlInfo<Reply>(API_REPORT_ACCEPTLIST_LIST, query).then(came);
+      return this.zude.getCommonUrlInfo<Reply>(API_REPORT_ACCEPTLIST_LIST, query);
     },
     '',
   );

@@ -8,7 +8,7 @@ import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText } from '../../../lists/record-lines';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import { GpProjectRow } from '../../../models/service/summary';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
@@ -160,7 +160,7 @@ export class ZudeAreaGpListPage implements OnInit {
         ...page,
       };
       type Reply = PageReply<GpProjectRow> & Totals;
-      return this.erp.getReportInfo<Reply>(API_AREA_GP_DETAIL, query).then(came);
+      return this.erp.getReportInfo<Reply>(API_AREA_GP_DETAIL, query);
     },
     { gp_year: '', gp_month_start: '', gp_month_end: '', gp_pnum: '', orderBy: 'gp', des: 'desc' },
   );

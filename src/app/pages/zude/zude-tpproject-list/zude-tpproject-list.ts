@@ -5,7 +5,7 @@ import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
-import { PageReply, ServerReply, came } from '../../../models/server-reply';
+import { PageReply, ServerReply } from '../../../models/server-reply';
 import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { Changes } from '../../../navigation/unsaved';
@@ -133,7 +133,7 @@ export class ZudeTpprojectListPage implements OnInit {
       const { area_id, tp_yearMM_start: yearMM_start, tp_yearMM_end: yearMM_end } = this;
       const query = { area_id, yearMM_start, yearMM_end, searchKey, ...page };
       type Reply = PageReply<ZudeTpProject>;
-      return this.zude.getCommonUrlInfo<Reply>(API_REPORT_TPPROJECT_LIST, query).then(came);
+      return this.zude.getCommonUrlInfo<Reply>(API_REPORT_TPPROJECT_LIST, query);
     },
     '',
   );

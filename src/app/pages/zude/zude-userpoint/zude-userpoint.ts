@@ -5,7 +5,7 @@ import { ListSearch } from '../../../lists/list-search';
 import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { Code, same } from '../../../models/codes';
-import { PageReply, came } from '../../../models/server-reply';
+import { PageReply } from '../../../models/server-reply';
 import {
   EngineerRow,
   PointFigures,
@@ -86,7 +86,7 @@ export class ZudeUserpointPage implements OnInit {
     (page, searchKey) => {
       const query = { ...this.query, searchKey, ...page };
       type Reply = PageReply<ProjectPoints>;
-      return this.zude.getCommonUrlInfo<Reply>(API_USERPOINT_PROJECT_REPORT, query).then(came);
+      return this.zude.getCommonUrlInfo<Reply>(API_USERPOINT_PROJECT_REPORT, query);
     },
     '',
   );

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { PagedList } from '../../../../lists/paged-list';
 import { PickList } from '../../../../lists/pick-list';
-import { PageReply, ServerReply, came } from '../../../../models/server-reply';
+import { PageReply, ServerReply } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
 import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
@@ -57,9 +57,7 @@ export class EventSelectCustPage {
     25,
     ({ count, posStart }, keyword) => {
       const query = { cust_name: this.link_cust, keyword, count, posStart };
-      return this.zude
-        .getCommonUrlInfo<PageReply<ZudeCustContact>>(API_findCustUser, query)
-        .then(came);
+      return this.zude.getCommonUrlInfo<PageReply<ZudeCustContact>>(API_findCustUser, query);
     },
     '',
   );

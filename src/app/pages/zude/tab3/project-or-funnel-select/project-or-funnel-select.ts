@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PickList } from '../../../../lists/pick-list';
 import { SearchList } from '../../../../lists/search-list';
 import { Code } from '../../../../models/codes';
-import { PageReply, came } from '../../../../models/server-reply';
+import { PageReply } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
 import { PageActions } from '../../../../navigation/page-actions';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
@@ -53,7 +53,7 @@ export class ProjectOrFunnelSelectPage {
     (page, keyword) => {
       type Reply = PageReply<ZudeProjectOrFunnelRow>;
       const query = { keyword, ...page };
-      return this.zude.getCommonUrlInfo<Reply>(API_queryProjectOrFunnelList, query).then(came);
+      return this.zude.getCommonUrlInfo<Reply>(API_queryProjectOrFunnelList, query);
     },
     '请输入完整项目号或者商机号后查询',
     (text) => this.page.toast(text),
