@@ -1,7 +1,7 @@
 import { ElementRef, Injectable, WritableSignal, effect, inject } from '@angular/core';
 import { hideCovered, holdFocus } from './covered';
-import { LastTap } from './last-tap';
 import { Messages } from './messages';
+import { SecondTaps } from './second-taps';
 
 interface Overlay {
   /** As the user leaves it. */
@@ -19,13 +19,13 @@ interface Overlay {
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly messages = inject(Messages);
-  private readonly lastTap = inject(LastTap);
+  private readonly secondTaps = inject(SecondTaps);
   private overlays: Overlay[] = [];
 
   constructor() {
     hideCovered(
-      () => this.lastTap.guard(),
-      () => this.lastTap.settled(),
+      () => this.secondTaps.screenChanges(),
+      () => this.secondTaps.screenRests(),
     );
   }
 
@@ -65,11 +65,11 @@ export class Overlays {
       if (!open()) return;
       const { gone } = this.cover(leave);
       const giveBack = holdFocus(menu, leave);
-      this.lastTap.guard();
+      this.secondTaps.screenChanges();
       ended(() => {
         gone();
         giveBack();
-        this.lastTap.guard();
+        this.secondTaps.screenChanges();
       });
     });
   }

@@ -5,11 +5,11 @@ import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { isNumber, typedNumber } from '../models/typed';
 import { Events } from './events';
-import { LastTap } from './last-tap';
 import { AlertText, Messages, readable } from './messages';
 import { ModalPages } from './modal-pages';
 import { PageCall, PageName } from './page-registry';
 import { PageStack } from './page-stack';
+import { SecondTaps } from './second-taps';
 import { Unanswered } from './unanswered';
 import { WayOut } from './way-out';
 
@@ -72,7 +72,7 @@ export class PageActions implements OnDestroy {
   protected readonly messages = inject(Messages);
   private readonly events = inject(Events);
   private readonly injector = inject(Injector);
-  private readonly lastTap = inject(LastTap);
+  private readonly secondTaps = inject(SecondTaps);
   /** A modal page has none: it closes itself. */
   protected readonly stack = inject(PageStack, { optional: true });
   private readonly wayOut = inject(WayOut, { optional: true }) ?? undefined;
@@ -208,7 +208,7 @@ export class PageActions implements OnDestroy {
     } finally {
       this.running.delete(row);
       // A hurried second tap would do it once more.
-      this.lastTap.guard();
+      this.secondTaps.screenChanges();
     }
   }
 

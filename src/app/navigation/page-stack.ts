@@ -23,6 +23,7 @@ import { LastTap } from './last-tap';
 import { NeedsNewStart, late } from './late';
 import { Messages, PAGE_FAILED } from './messages';
 import { PageInputs, PageName, PageRegistry, givenOf } from './page-registry';
+import { SecondTaps } from './second-taps';
 import { Changes, mayDiscard } from './unsaved';
 import { WayOut } from './way-out';
 
@@ -63,6 +64,7 @@ export class PageStack implements OnDestroy {
   private readonly injector = inject(Injector);
   private readonly zone = inject(NgZone);
   private readonly lastTap = inject(LastTap);
+  private readonly secondTaps = inject(SecondTaps);
   private pages: OpenPage[] = [];
   /** The first page, while its code is on its way. */
   private opening?: OpenPage;
@@ -300,9 +302,9 @@ export class PageStack implements OnDestroy {
       const view = created.injector.get(ChangeDetectorRef);
       element.addEventListener('ionViewWillEnter', () => {
         view.reattach();
-        this.lastTap.guard();
+        this.secondTaps.screenChanges();
       });
-      element.addEventListener('ionViewDidEnter', () => this.lastTap.settled());
+      element.addEventListener('ionViewDidEnter', () => this.secondTaps.screenRests());
       element.addEventListener('ionViewDidLeave', () => view.detach());
       for (const event of VIEW_EVENTS) {
         element.addEventListener(event, () => created.instance[event]?.());

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { LastTap } from './last-tap';
+import { SecondTaps } from './second-taps';
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['performance'] }));
 afterEach(() => vi.useRealTimers());
@@ -26,10 +26,10 @@ it.each([
   ['a mouse’s next click', { pointerType: 'mouse' }, true],
   ['a key', { detail: 0 }, true],
 ])('what has just come under the finger hears %s or not', (_tap, second, hears) => {
-  const lastTap = TestBed.inject(LastTap);
+  const secondTaps = TestBed.inject(SecondTaps);
   const button = newButton();
   tap(button);
-  lastTap.guard();
+  secondTaps.screenChanges();
   vi.advanceTimersByTime(200);
   expect(tap(button, second)).toBe(hears);
 });
@@ -39,11 +39,11 @@ it.each([
   ['a button, later', '<button></button>', 400, true],
   ['the next way back', '<leave-arrow><button></button></leave-arrow>', 60, true],
 ])('%s that a slow dialog has uncovered hears a tap or not', (_name, html, time, hears) => {
-  const lastTap = TestBed.inject(LastTap);
+  const secondTaps = TestBed.inject(SecondTaps);
   tap(newButton());
-  lastTap.guard();
+  secondTaps.screenChanges();
   vi.advanceTimersByTime(550);
-  lastTap.settled();
+  secondTaps.screenRests();
   vi.advanceTimersByTime(time);
   const place = document.body.appendChild(document.createElement('div'));
   place.innerHTML = html;
@@ -60,7 +60,7 @@ it.each([
 ])(
   'another control at the same place hears a tap that comes %s or not',
   (_when, time, first, second, hears) => {
-    TestBed.inject(LastTap);
+    TestBed.inject(SecondTaps);
     tap(newButton(), first);
     vi.advanceTimersByTime(time);
     expect(tap(newButton(), second)).toBe(hears);
@@ -73,9 +73,9 @@ it.each([
   ['the next row of a form', '<flow-row><button></button></flow-row>', 400, true],
   ['a row that would change', '<flow-row><ion-toggle></ion-toggle></flow-row>', 400, false],
 ])('%s hears a quick tap or not', (_name, html, time, hears) => {
-  const lastTap = TestBed.inject(LastTap);
+  const secondTaps = TestBed.inject(SecondTaps);
   tap(newButton());
-  lastTap.guard();
+  secondTaps.screenChanges();
   vi.advanceTimersByTime(time);
   const place = document.body.appendChild(document.createElement('div'));
   place.innerHTML = html;
