@@ -4,7 +4,7 @@ import { Answer } from '../lists/answer';
 import { LineOf, changeLine } from '../models/lines';
 import { ServerReply } from '../models/server-reply';
 import { ModalPages } from '../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../navigation/page-actions';
+import { PageActions } from '../navigation/page-actions';
 import { PageCall, PageInputs, PageName } from '../navigation/page-registry';
 import { PageStack } from '../navigation/page-stack';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
@@ -103,14 +103,14 @@ export class FlowActions extends PageActions {
     }
     if (!(await this.confirm(DELETE_QUESTION, message))) return false;
     const ids = { w_flow_instance_id: id, w_flow_noteoper_id: taskid };
-    return !!(await this.send(() => send(ids), { done: '操作成功', failed: TRY_AGAIN }));
+    return !!(await this.send(() => send(ids), { done: '操作成功' }));
   }
 
   /** Hands the flow to another person. True when the server has done it. */
   async forward(forwarding: Forwarding, done = '操作成功') {
     const request = () =>
       this.erp.postCommonUrlInfo<ServerReply>(API_DISPATCH_FLOW, '', { ...forwarding });
-    return !!(await this.send(request, { done, failed: TRY_AGAIN }));
+    return !!(await this.send(request, { done }));
   }
 
   /**

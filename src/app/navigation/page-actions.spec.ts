@@ -3,7 +3,7 @@ import { ServerFailure } from '../auth/transport';
 import type { ServerReply } from '../models/server-reply';
 import { Events } from './events';
 import type { AlertChoices, AlertText } from './messages';
-import { Messages } from './messages';
+import { Messages, readable } from './messages';
 import { PageActions, Sending, Typed } from './page-actions';
 
 type Outcome = ServerReply | Error;
@@ -62,7 +62,8 @@ describe('a request of a page', () => {
       'alert 操作失败',
     ],
     ['failed', new Error('网络异常'), toasts, 'toast 保存失败'],
-    ['failed in its own words', new Error('网络异常'), done, 'alert 网络异常'],
+    ['failed', new Error('网络异常'), done, 'alert 出现错误，请重试'],
+    ['failed in its own words', new Error('网络异常'), { failed: readable }, 'alert 网络异常'],
     [
       'judged otherwise',
       { result: 2 },

@@ -33,8 +33,8 @@ export interface Sending<Reply> {
   done?: string | ((reply: Reply) => string);
   /** In place of the reply's own `message`. */
   refused?: string | ((reply: Reply) => string);
-  /** In place of the failure's own text. An empty one keeps it from the user. */
-  failed?: string;
+  /** In place of `TRY_AGAIN`; `readable` gives the failure's own text. An empty one keeps it from the user. */
+  failed?: string | ((failure: unknown) => string);
   /** Stands over what is said of a refusal or a failure. */
   title?: string;
   /**
@@ -112,7 +112,7 @@ export class PageActions implements OnDestroy {
     {
       done = '',
       refused,
-      failed,
+      failed = TRY_AGAIN,
       title,
       creates = '',
       shownBy,
@@ -136,7 +136,7 @@ export class PageActions implements OnDestroy {
     };
     const fail = (failure: unknown) => {
       if (creates && signedIn && isUnanswered(failure)) this.unanswered.add(creates, shownBy);
-      tell('failed', failed ?? readable(failure));
+      tell('failed', typeof failed === 'function' ? failed(failure) : failed);
     };
     const answer = await this.run(request, fail, indicator, row);
     unsubscribe();

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Code } from '../../models/codes';
 import { InspectAttachment } from '../../models/flow';
 import { ok } from '../../models/server-reply';
+import { readable } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
@@ -42,6 +43,7 @@ export class FileUploadPage {
     const reply = await this.actions.send(() => this.uploads.uploadFile(file, keys), {
       judge: (answer) => ok(answer) && !!answer.inspectAttachment,
       refused: (answer) => (ok(answer) ? '无返回记录！' : (answer.message ?? '')),
+      failed: readable,
       title: '错误信息!',
       creates: `attachment ${t_type} ${t_keyvalue} ${name}`,
       indicator: '加载中...',

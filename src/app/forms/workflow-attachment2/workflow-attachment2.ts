@@ -4,6 +4,7 @@ import { FlowGroup } from '../flow-group';
 import { isThere } from '../../models/codes';
 import { InspectAttachment } from '../../models/flow';
 import { ServerReply } from '../../models/server-reply';
+import { readable } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
 import { PageActions } from '../../navigation/page-actions';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -69,6 +70,7 @@ export class WorkflowAttachment2Component {
         n_inspect_attachment_id: id,
       });
     const deleted = await this.actions.send(request, {
+      failed: readable,
       title: '删除失败',
       refused: ({ message }) => message ?? '',
       indicator: false,

@@ -111,7 +111,6 @@ export abstract class DispatchPage implements DispatchHeader {
       {
         done,
         refused: TRY_AGAIN,
-        failed: TRY_AGAIN,
         creates: !this.n_outplan_id && `dispatch order ${this.docid}`,
         shownBy: ['OutPlanPage'],
       },
@@ -135,7 +134,6 @@ export abstract class DispatchPage implements DispatchHeader {
       {
         done: '操作成功',
         refused: TRY_AGAIN,
-        failed: TRY_AGAIN,
         creates: `dispatch line ${this.n_outplan_id} ${line.docline_id} ${line.no}`,
       },
     );

@@ -4,6 +4,7 @@ import { StoredAccount } from '../../auth/stored-account';
 import { Answer } from '../../lists/answer';
 import { FailureNote } from '../../navigation/failure-note';
 import { ServerReply } from '../../models/server-reply';
+import { readable } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { PageStack } from '../../navigation/page-stack';
@@ -74,7 +75,7 @@ export class SecurePage {
 
   private async weChatBind(code: string) {
     const bind = () => this.erp.postCommonUrlInfo<ServerReply>(API_BIND_WECHAT, { code });
-    const told = { done: '微信绑定成功', indicator: '绑定微信中' };
+    const told = { done: '微信绑定成功', failed: readable, indicator: '绑定微信中' };
     if (await this.actions.send(bind, told)) await this.people.ask();
   }
 }

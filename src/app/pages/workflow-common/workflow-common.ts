@@ -10,6 +10,7 @@ import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
 import { late } from '../../navigation/late';
+import { readable } from '../../navigation/messages';
 import {
   FlowAction,
   WORKFLOW_OPTIONS,
@@ -178,6 +179,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   private async send(action: FlowAction | number, reviewResult?: string) {
     const request = () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult });
     const reply = await this.flow.send(request, {
+      failed: readable,
       as: 'toast',
       judge: anyResult,
       creates: !this.id && this.newFlow,

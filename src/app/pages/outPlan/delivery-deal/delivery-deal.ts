@@ -134,7 +134,7 @@ export class DeliveryDealPage extends SlipForm implements RowsAround {
     const { query } = this;
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_save, '', query),
-      { done: '保存成功', refused: TRY_AGAIN, failed: TRY_AGAIN },
+      { done: '保存成功', refused: TRY_AGAIN },
     );
     if (!saved) return;
     this.operation = 'refresh';

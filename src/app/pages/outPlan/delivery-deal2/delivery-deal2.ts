@@ -5,7 +5,7 @@ import { Code } from '../../../models/codes';
 import { InOut } from '../../../models/logistics/slip';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { API_showorderline, DocumentLineReply, OrderLine, orderLines } from '../order-lines';
 import { ServedLines } from '../served-lines';
@@ -68,7 +68,7 @@ export class DeliveryDeal2Page implements OnInit {
     const query = { sourceId: 0, inoutLineId };
     await this.actions.send(
       () => this.erp.getCommonUrlInfo<ServerReply>(API_deleteInOutLineInfo, query),
-      { done: '操作成功', failed: TRY_AGAIN },
+      { done: '操作成功' },
     );
     // Also after a refusal, or without an answer: it may be back already.
     this.reload();

@@ -4,7 +4,7 @@ import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
 import { ServerReply, came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { Company } from '../pick-lists';
 
@@ -51,9 +51,8 @@ export class DocCompanyPage {
   async selectCompany(selectCompanyInfo: Company) {
     if (!(await this.actions.confirm('确认变更公司?'))) return;
     const query = { doc_id: this.docid, org_id: selectCompanyInfo.ad_org_id };
-    const changed = await this.actions.send(
-      () => this.erp.postCommonUrlInfo<ServerReply>(API_setCompany, '', query),
-      { failed: TRY_AGAIN },
+    const changed = await this.actions.send(() =>
+      this.erp.postCommonUrlInfo<ServerReply>(API_setCompany, '', query),
     );
     if (changed) await this.page.close({ operation: 'select', selectCompanyInfo });
   }

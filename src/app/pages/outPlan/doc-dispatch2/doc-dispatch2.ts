@@ -7,7 +7,7 @@ import { difference } from '../../../models/amounts';
 import { Code, same } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage, ModalPages } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { DispatchOrder, DispatchPage } from '../dispatch-header';
 import {
   API_showorderline,
@@ -82,7 +82,7 @@ export class DocDispatch2Page extends DispatchPage implements OnInit {
     if (!(await this.actions.confirm('确认删除调度明细?'))) return;
     await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_delOutPlanLines, '', { ids }),
-      { done: '操作成功', failed: TRY_AGAIN },
+      { done: '操作成功' },
     );
     this.reload();
   }

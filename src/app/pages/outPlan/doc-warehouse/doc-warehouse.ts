@@ -4,7 +4,7 @@ import { PickList } from '../../../lists/pick-list';
 import { Code } from '../../../models/codes';
 import { ServerReply, came } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { Warehouse } from '../pick-lists';
 
@@ -61,9 +61,8 @@ export class DocWarehousePage {
     if (action === 'changeWarehouse') {
       if (!(await this.actions.confirm('设置主责库房', '确认设置发货库房?'))) return;
       const query = { id: info.n_document_id, warehouse: selectWarehouseInfo.m_warehouse_id };
-      const changed = await this.actions.send(
-        () => this.erp.postCommonUrlInfo<ServerReply>(API_SET_WAREHOUSE4DOC, '', query),
-        { failed: TRY_AGAIN },
+      const changed = await this.actions.send(() =>
+        this.erp.postCommonUrlInfo<ServerReply>(API_SET_WAREHOUSE4DOC, '', query),
       );
       if (!changed) return;
     }

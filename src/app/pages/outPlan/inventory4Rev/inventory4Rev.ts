@@ -5,7 +5,7 @@ import { TreeNode, decorate } from '../../../lists/tree';
 import { Code } from '../../../models/codes';
 import { InventoryItem } from '../../../models/products/inventory';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
@@ -71,7 +71,6 @@ export class Inventory4RevPage implements GuardedPage, OnInit {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createdelivery, '', query),
       {
         done: '操作成功',
-        failed: TRY_AGAIN,
         creates: `slip of arrived parts ${query.ids}`,
         shownBy: ['OutPlanPage'],
       },

@@ -4,7 +4,7 @@ import { decorate } from '../../../lists/tree';
 import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -74,7 +74,6 @@ export class OutPlanLinePage {
     if (!(await this.actions.confirm(question))) return;
     await this.actions.send(() => this.erp.postCommonUrlInfo<ServerReply>(path, '', query), {
       done: '操作成功',
-      failed: TRY_AGAIN,
     });
     // Also after a refusal, or without an answer: it may be done already.
     void this.lines.ask();

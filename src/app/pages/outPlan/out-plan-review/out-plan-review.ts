@@ -6,7 +6,7 @@ import { Changes } from '../../../navigation/unsaved';
 import { Code } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_OUTPLANM_REVIEW = '/api/v1/delivery/commitOutPlan';
@@ -60,7 +60,6 @@ export class OutPlanReviewPage {
       () => this.erp.postCommonUrlInfo<ServerReply>(API_OUTPLANM_REVIEW, '', query),
       {
         done: '操作成功',
-        failed: TRY_AGAIN,
         creates: status === '2' && deli && `slip of order ${id}`,
         shownBy: ['OutPlanPage'],
       },

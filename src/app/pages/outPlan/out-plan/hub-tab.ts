@@ -7,7 +7,7 @@ import { RowButton } from '../../../lists/row-buttons';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -95,7 +95,7 @@ export abstract class HubTab<Row extends object, Filter extends object> {
             lost();
             throw failure;
           }),
-      { done, failed: TRY_AGAIN, indicator: false, row: this.nameOf(row) },
+      { done, indicator: false, row: this.nameOf(row) },
     );
     // It may be done all the same, or a colleague was faster.
     if (!sent) void this.renew();

@@ -11,7 +11,7 @@ import { TreeDisplayAction } from '../../../lists/tree-display';
 import { Code, isOn, same } from '../../../models/codes';
 import { CodeName } from '../../../models/logistics/codes';
 import { ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { SETTINGS } from '../../../settings';
 import { LineTree } from '../line-tree';
@@ -181,7 +181,6 @@ export class ShipmentDealPage extends SlipForm implements RowsAround, ShipmentFo
       () => this.erp.postCommonUrlInfo<ServerReply>(API_createshipment, '', query),
       {
         done: '保存成功',
-        failed: TRY_AGAIN,
         creates: `shipment of ${parts.join()}`,
         shownBy: ['OutPlanPage'],
       },

@@ -9,7 +9,7 @@ import { Ticks } from '../../../lists/ticks';
 import { same } from '../../../models/codes';
 import { APPROVED, MproductRow, UNREVIEWED } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -157,7 +157,7 @@ export class BomProductPage implements OnInit {
     if (!(await this.actions.confirm('是否删除？'))) return;
     const request = () =>
       this.erp.postCommonUrlInfo<ServerReply>(`${API}/delete`, '', { m_product_ids });
-    const texts = { done: '操作成功', failed: TRY_AGAIN };
+    const texts = { done: '操作成功' };
     if (await this.actions.send(request, texts)) this.reload();
     // It may be done all the same.
     else void this.list.renew();

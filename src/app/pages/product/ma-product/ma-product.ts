@@ -9,7 +9,7 @@ import { TickRow } from '../../../lists/tick-row';
 import { Ticks } from '../../../lists/ticks';
 import { MproductRow } from '../../../models/products/product';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
@@ -124,7 +124,7 @@ export class MaProductPage {
   private async send(name: string, query: Record<string, string>) {
     const done = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${name}`, '', query),
-      { done: '操作成功', failed: TRY_AGAIN, as: 'toast' },
+      { done: '操作成功', as: 'toast' },
     );
     if (done) this.reload();
     // It may be done all the same.

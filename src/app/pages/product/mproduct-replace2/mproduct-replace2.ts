@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FlowNote } from '../../../forms/field-rows';
 import { ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
@@ -44,7 +44,7 @@ export class MproductReplace2Page {
     const query = { m_product_ids, replace_product_id };
     const replaced = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_MPRODUCT_REPLACE, '', query),
-      { done: '操作成功', failed: TRY_AGAIN },
+      { done: '操作成功' },
     );
     if (replaced) await this.actions.leaveTo('BomProductPage');
   }

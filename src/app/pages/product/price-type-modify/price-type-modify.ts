@@ -4,7 +4,7 @@ import { LineFrame } from '../../../forms/line-frame';
 import { Code } from '../../../models/codes';
 import { ValueName } from '../../../models/products/product';
 import { ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
@@ -56,7 +56,7 @@ export class PriceTypeModifyPage implements GuardedPage {
     const query = { ids, price_type, kind };
     const saved = await this.actions.send(
       () => this.erp.postCommonUrlInfo<ServerReply>(API_UPDATE_PRICE_TYPE, '', query),
-      { failed: TRY_AGAIN, as: 'toast' },
+      { as: 'toast' },
     );
     if (saved) await this.leave();
   }

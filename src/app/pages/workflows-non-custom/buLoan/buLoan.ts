@@ -14,7 +14,6 @@ import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { LoanLine, buLoanLine, outPlanLine, returnLine, sentLines } from './loan-trees';
 import type { AddedProduct } from './loanProductSelect';
 import type { DispatchedItem } from './productSelect';
@@ -233,9 +232,8 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
   /** Reads the list again also after a refusal, or without an answer: it may be done already. True when it was sent. */
   private async write(list: LoanList, path: string, query: Query, question = '') {
     if (question && !(await this.flowActions.confirm(question))) return false;
-    await this.flowActions.send(
-      () => this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
-      { failed: TRY_AGAIN },
+    await this.flowActions.send(() =>
+      this.erp.postCommonUrlInfo<ServerReply>(`${API}/${path}`, '', query),
     );
     await this.reload(list);
     return true;

@@ -5,7 +5,7 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { PageReply, ServerReply } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 interface LoanProductRow {
@@ -90,7 +90,7 @@ export class loanProductSelectPage {
           product_id,
           parent_id,
         }),
-      { failed: TRY_AGAIN, creates: `loan line ${loan_id} ${parent_id} ${product_id}` },
+      { creates: `loan line ${loan_id} ${parent_id} ${product_id}` },
     );
     if (added) await this.page.close({ operation: 'select', product_id });
   }

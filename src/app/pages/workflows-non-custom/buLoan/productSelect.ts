@@ -7,7 +7,7 @@ import { Code } from '../../../models/codes';
 import { LoanStockItem } from '../../../models/loan';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { outPlan } from './loan-trees';
@@ -74,7 +74,7 @@ export class productSelectPage implements OnInit {
           inventory_id,
           buline_id,
         }),
-      { failed: TRY_AGAIN, creates: `loan dispatch ${buline_id} ${inventory_id}` },
+      { creates: `loan dispatch ${buline_id} ${inventory_id}` },
     );
     if (dispatched) await this.page.close({ operation: 'select', inventory_id });
     else void this.stock.ask();

@@ -5,7 +5,7 @@ import { ModalLineEditor } from '../../../forms/modal-line-editor';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import type { City } from './cities';
 import type { Chosen } from './nameList';
@@ -73,13 +73,11 @@ export class areaPage extends ModalLineEditor<NewAddress> {
 
   override async saveCurrentForm() {
     const checked = await this.actions.send(() => this.check(), {
-      failed: TRY_AGAIN,
       judge: ({ result }) => !same(result, 0),
     });
     if (!checked) return;
     const { c_country_id, address } = this.form;
     const saved = await this.actions.send(() => this.save(), {
-      failed: TRY_AGAIN,
       creates: `address ${c_country_id} ${address}`,
     });
     if (saved) await this.page.close({ operation: 'cancel' });

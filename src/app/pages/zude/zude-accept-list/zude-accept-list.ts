@@ -5,7 +5,7 @@ import { PagedList } from '../../../lists/paged-list';
 import { PagedRows } from '../../../lists/paged-rows';
 import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
@@ -184,7 +184,7 @@ export class ZudeAcceptListPage implements OnInit {
           accept_list_id,
           feedback,
         }),
-      { refused: ({ error }) => error || '操作失败', failed: TRY_AGAIN, as: 'toast' },
+      { refused: ({ error }) => error || '操作失败', as: 'toast' },
     );
     if (reply) {
       const held = this.draft.held(row);

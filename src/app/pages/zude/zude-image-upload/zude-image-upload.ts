@@ -4,7 +4,7 @@ import { FlowArea, FlowText } from '../../../forms/field-rows';
 import { Code, same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
@@ -77,7 +77,6 @@ export class ZudeImageUploadPage implements GuardedPage {
       {
         done: '上传服务报告单成功',
         refused: '上传服务报告单失败',
-        failed: TRY_AGAIN,
         creates: `service report ${this.ticketId}`,
         as: 'toast',
         indicator: '加载中...',
@@ -94,7 +93,7 @@ export class ZudeImageUploadPage implements GuardedPage {
     const body = { tktid: this.ticketId, oper_desc: this.oper_desc, update_from: 3 };
     const sent = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_CANCEL_IMAGE, body),
-      { as: 'toast', failed: TRY_AGAIN },
+      { as: 'toast' },
     );
     if (sent) this.leave();
   }

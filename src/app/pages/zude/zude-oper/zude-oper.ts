@@ -319,7 +319,6 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       () => this.zude.postCommonUrlInfo<ServerReply>(API_TKT_OPER, body),
       {
         judge: (answer) => ok(answer) || same(answer.result, 2),
-        failed: TRY_AGAIN,
         // The other steps are refused when they are taken twice.
         creates: ['派工单申诉', '更新'].includes(this.op) && `${this.op} ${body.tktid}`,
         shownBy: [

@@ -5,7 +5,7 @@ import { RecordLines, RecordText } from '../../../lists/record-lines';
 import { Code } from '../../../models/codes';
 import { ServerReply, refusalIn } from '../../../models/server-reply';
 import { ModalPage } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 
 const API_DELIVERY_LINE = '/api/v1/part/findDeliveryPart';
@@ -81,7 +81,7 @@ export class ZudePartDeliveryPage {
     const body = { partid: this.partid, deliveryline: String(n_inoutline_id) };
     const saved = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_SAVE_PART_DELIVERY, body),
-      { as: 'toast', failed: TRY_AGAIN },
+      { as: 'toast' },
     );
     if (saved) await this.modalPage.close({ operation: 'select', sn, pn });
     // A colleague may have taken the piece.

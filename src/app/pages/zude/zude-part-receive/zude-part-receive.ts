@@ -3,7 +3,7 @@ import { FlowPick } from '../../../forms/field-rows';
 import { RecordRow } from '../../../forms/record-rows';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
 
@@ -55,7 +55,7 @@ export class ZudePartReceivePage {
     const body = { partId: this.part.zude_lgstcs_part_id, update_from: 3 };
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<PartReply>(API_RECEIVE_PART, body),
-      { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
+      { refused: partRefusal, as: 'toast' },
     );
     if (reply) await this.page.leave();
   }

@@ -7,7 +7,7 @@ import { Ticks } from '../../../lists/ticks';
 import { Code } from '../../../models/codes';
 import { ServerReply, rowsIn } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
@@ -107,7 +107,7 @@ export class ZudePartRtnTreePage implements GuardedPage, OnInit {
     const body = { partId, oper: RETURN_PREPARED, update_from: 3 };
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<PartReply>(API_RTN_PART, body),
-      { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
+      { refused: partRefusal, as: 'toast' },
     );
     if (!reply) {
       // Some of them may have gone all the same.

@@ -10,7 +10,7 @@ import { rowsIn } from '../../../models/server-reply';
 import { PartReply, ZudePartInfo, partRefusal } from '../../../models/service/part';
 import { Messages } from '../../../navigation/messages';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
@@ -120,7 +120,7 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
     };
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<PartReply>(API_RTN_PART, body),
-      { refused: partRefusal, failed: TRY_AGAIN, as: 'toast' },
+      { refused: partRefusal, as: 'toast' },
     );
     if (!reply) return;
     this.changes.settle();

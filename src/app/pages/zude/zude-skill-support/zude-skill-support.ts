@@ -8,7 +8,7 @@ import { Code, same } from '../../../models/codes';
 import { ServerReply, refusalIn } from '../../../models/server-reply';
 import { ZudeTicketDetail } from '../../../models/service/ticket';
 import { ModalPages } from '../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../navigation/page-stack';
 import { Changes } from '../../../navigation/unsaved';
@@ -133,7 +133,6 @@ export class ZudeSkillSupportPage implements GuardedPage, OnInit {
         done: '技术支持创建派工单成功',
         refused: ({ result }) =>
           same(result, -1) ? '事件单已经finish,不能技术支持开单' : '技术支持创建派工单失败',
-        failed: TRY_AGAIN,
         creates: `support ${body.supported_ticket_id}`,
         shownBy: [
           'ZudeTktInfoPage',

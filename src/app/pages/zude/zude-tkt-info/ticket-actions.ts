@@ -2,7 +2,7 @@ import { Component, inject, input, output } from '@angular/core';
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
 import { OPERATIONS, Operation, ZudeTicketDetail } from '../../../models/service/ticket';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PageCall } from '../../../navigation/page-registry';
 import { PageStack } from '../../../navigation/page-stack';
 import { WayOut } from '../../../navigation/way-out';
@@ -125,7 +125,7 @@ export class TicketActions {
 
   private async ask(path: string, query = {}) {
     const request = () => this.zude.getCommonUrlInfo<ServerReply>(path, query);
-    const told = { as: 'toast', failed: TRY_AGAIN, indicator: false } as const;
+    const told = { as: 'toast', indicator: false } as const;
     const reply = await this.page.send(request, told);
     // A colleague, or the user's other device, may have been faster.
     if (!reply) void this.reload()();

@@ -140,7 +140,7 @@ export class TicketParts {
     request: () => Promise<Reply | null>,
     told: Sending<Reply> = {},
   ) {
-    return this.page.send(request, { failed: TRY_AGAIN, as: 'toast', ...told });
+    return this.page.send(request, { as: 'toast', ...told });
   }
 
   /** Also after a refusal: a colleague may have been faster. */

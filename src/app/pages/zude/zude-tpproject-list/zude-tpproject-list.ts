@@ -6,7 +6,7 @@ import { RecordLines, RecordText, framed } from '../../../lists/record-lines';
 import { Code, same } from '../../../models/codes';
 import { linesOf } from '../../../models/lines';
 import { PageReply, ServerReply } from '../../../models/server-reply';
-import { PageActions, TRY_AGAIN } from '../../../navigation/page-actions';
+import { PageActions } from '../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../navigation/page-parts';
 import { Changes } from '../../../navigation/unsaved';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
@@ -180,7 +180,6 @@ export class ZudeTpprojectListPage implements OnInit {
       () => this.zude.postCommonUrlInfo<Written>(path, { n_locationcode_id, ...change }),
       {
         refused: ({ error }) => error || '操作失败',
-        failed: TRY_AGAIN,
         creates: written && `feedback ${n_locationcode_id} ${written}`,
         as: 'toast',
       },

@@ -4,7 +4,7 @@ import { PagedList } from '../../../../lists/paged-list';
 import { PickList } from '../../../../lists/pick-list';
 import { PageReply, ServerReply } from '../../../../models/server-reply';
 import { ModalPage } from '../../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
+import { PageActions, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 
@@ -75,7 +75,6 @@ export class EventSelectCustPage {
       {
         done: '操作成功',
         refused: ({ message }) => `操作失败${message ?? ''}`,
-        failed: TRY_AGAIN,
         creates: `contact ${this.link_cust} ${cust_user} ${cust_phone}`,
         as: 'toast',
       },

@@ -11,7 +11,7 @@ import { ServerReply, refusalIn } from '../../../../models/server-reply';
 import { Asset, ServiceProject } from '../../../../models/service/ticket';
 import { Messages } from '../../../../navigation/messages';
 import { ModalPages } from '../../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
+import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage, PageStack } from '../../../../navigation/page-stack';
 import { Changes } from '../../../../navigation/unsaved';
@@ -217,7 +217,6 @@ export class NewEventPage implements GuardedPage, OnInit {
       () => this.zude.postCommonUrlInfo<ServerReply>(API_NEW_EVENT, body),
       {
         refused: ({ message }) => `事件单创建失败${message ?? ''}`,
-        failed: TRY_AGAIN,
         creates: `event ${this.assetid}`,
         shownBy: ['ZudeTicketPage', { shown: 'selfService' }],
         as: 'toast',

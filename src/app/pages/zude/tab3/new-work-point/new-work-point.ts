@@ -9,7 +9,7 @@ import { ServerReply } from '../../../../models/server-reply';
 import { ZudeWorkPoint } from '../../../../models/service/event';
 import { INTERNAL_SUPPORT, REQUEST_TYPES } from '../../../../models/service/request-types';
 import { ModalPages } from '../../../../navigation/modal-pages';
-import { PageActions, TRY_AGAIN } from '../../../../navigation/page-actions';
+import { PageActions } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { GuardedPage } from '../../../../navigation/page-stack';
 import { Changes } from '../../../../navigation/unsaved';
@@ -184,7 +184,6 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
       {
         done: '服务请求保存成功',
         refused: ({ message }) => `服务请求保存失败${message ?? ''}`,
-        failed: TRY_AGAIN,
         // Nobody does two things at once.
         creates: !body.user_point_id && `service request ${body.service_start_time}`,
         shownBy: ['ZudeTicketPage', { shown: 'selfService' }],

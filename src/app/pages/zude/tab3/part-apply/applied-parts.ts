@@ -14,7 +14,7 @@ import { Code, nameOf, same } from '../../../../models/codes';
 import { linesOf } from '../../../../models/lines';
 import { ServerReply, rowsIn } from '../../../../models/server-reply';
 import { Messages } from '../../../../navigation/messages';
-import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
+import { PageActions, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { Changes } from '../../../../navigation/unsaved';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
@@ -209,7 +209,7 @@ export class AppliedParts {
   ) {
     const changed = await this.page.send(
       () => this.zude.getCommonUrlInfo<ServerReply>(path, query),
-      { done: '操作成功', refused, failed: TRY_AGAIN },
+      { done: '操作成功', refused },
     );
     if (changed) this.ticks.clear();
     void this.applied.ask();
@@ -228,7 +228,7 @@ export class AppliedParts {
     };
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<ConfirmReply>(API_PART_APPLY_CONFIRM, body),
-      { refused: ({ result }) => REFUSALS[String(result)] ?? '操作失败', failed: TRY_AGAIN },
+      { refused: ({ result }) => REFUSALS[String(result)] ?? '操作失败' },
     );
     if (!reply) {
       // It may be done all the same, or a colleague was faster: then there is nothing left to confirm, nor to lose.

@@ -8,7 +8,7 @@ import { TickRow } from '../../../../lists/tick-row';
 import { OneTick } from '../../../../lists/ticks';
 import { Code, same } from '../../../../models/codes';
 import { ServerReply, rowsIn } from '../../../../models/server-reply';
-import { PageActions, TRY_AGAIN, Typed } from '../../../../navigation/page-actions';
+import { PageActions, Typed } from '../../../../navigation/page-actions';
 import { PAGE_PARTS } from '../../../../navigation/page-parts';
 import { ZudeProvider } from '../../../../providers/zude/zude-provider';
 
@@ -155,7 +155,6 @@ export class PartOffer implements OnInit {
       {
         done: '备件申请成功',
         refused: ({ error }) => `备件申请失败${error ?? ''}`,
-        failed: TRY_AGAIN,
         creates: `part ${application.eventid} ${application.productId}`,
         as: 'toast',
       },
