@@ -71,6 +71,7 @@ it.each([
   ['the next way back', '<leave-arrow><button></button></leave-arrow>', 400, true],
   ['the next way back, too early', '<leave-arrow><button></button></leave-arrow>', 200, false],
   ['the next row of a form', '<flow-row><button></button></flow-row>', 400, true],
+  ['an option of a dialog', '<div><button class="alert-tappable"></button></div>', 400, true],
   ['a row that would change', '<flow-row><ion-toggle></ion-toggle></flow-row>', 400, false],
 ])('%s hears a quick tap or not', (_name, html, time, hears) => {
   const secondTaps = TestBed.inject(SecondTaps);

@@ -72,8 +72,8 @@ function timeOf({ timeStamp }: Event) {
   return Math.abs(now - timeStamp) < LATEST ? timeStamp : now;
 }
 
-/** It leads back, and asks what would be lost, or opens a row's choice or keyboard. */
+/** It leads back, and asks what would be lost, opens a row's choice or keyboard, or marks an option of a dialog. */
 function isHarmless({ target }: Event) {
-  const place = (target as Element).closest('leave-arrow, flow-row');
+  const place = (target as Element).closest('leave-arrow, flow-row, .alert-tappable');
   return !!place && !place.querySelector('ion-toggle, .clear');
 }
