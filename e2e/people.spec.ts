@@ -246,7 +246,8 @@ test('somebody whom the personnel system knows only needs a desk and accounts', 
   await page.getByLabel('开通邮箱,邮箱地址').fill(`${account}@zivarovu.example`);
   await footerButton(page, '批准').click();
   await closeAlert(page, '请输ERP账号');
-  await page.getByLabel('ERP账号', { exact: true }).fill(account);
+  // As it comes from a table.
+  await page.getByLabel('ERP账号', { exact: true }).fill(` ${account}\t`);
   await approve(page);
   expect((await heldFlow(page, id)).ended).toBe('已结束');
   expect((await page.request.get(`/control/accounts/${account}`)).ok()).toBe(true);

@@ -48,10 +48,10 @@ export class FlowNote extends FieldRow {
   template: `
     @let right = may;
     @if (right.view) {
-      <flow-row [row]="this">
+      <flow-row [stacked]="type() === 'code'" [row]="this">
         @if (right.edit) {
           <input
-            [type]="type() === 'number' ? 'text' : type()"
+            [type]="type() === 'tel' || type() === 'email' ? type() : 'text'"
             [attr.inputmode]="type() === 'number' ? 'decimal' : null"
             [attr.aria-label]="label()"
             [class.misread]="misread"
@@ -75,8 +75,11 @@ export class FlowNote extends FieldRow {
 })
 export class FlowText extends FieldRow {
   readonly value = model<unknown>('');
-  /** A number stands in a field for text: browsers drop what they can't read of one, and turn it with the wheel. */
-  readonly type = input<'text' | 'number' | 'tel' | 'email'>('text');
+  /**
+   * A number stands in a field for text: browsers drop what they can't read of one, and turn it with the wheel. A code
+   * may be long, but has no blanks: a table from which it is pasted may bring some.
+   */
+  readonly type = input<'text' | 'code' | 'number' | 'tel' | 'email'>('text');
   readonly placeholder = input('请输入');
   /** It can be emptied with a tap, as all filters can. */
   readonly clearable = input(!!inject(FilterMenu, { optional: true }), {
@@ -108,7 +111,13 @@ export class FlowText extends FieldRow {
 
   /** Numbers travel as text. */
   enter(typed: string) {
-    const read = { number: typedNumber, tel: withoutBlanks, text: String, email: String };
+    const read = {
+      number: typedNumber,
+      code: withoutBlanks,
+      tel: withoutBlanks,
+      text: String,
+      email: String,
+    };
     this.typed = typed;
     this.entered = read[this.type()](typed);
     this.value.set(this.entered);

@@ -13,6 +13,7 @@ import { FlowMoney } from './flow-money';
 export type RowKind =
   | 'note'
   | 'text'
+  | 'code'
   | 'number'
   | 'count'
   | 'area'
@@ -138,7 +139,9 @@ export class KindRow extends FieldRow {
   readonly pick = output();
 
   get typed() {
-    return ['count', 'number'].includes(this.kind()) ? 'number' : 'text';
+    const kind = this.kind();
+    if (kind === 'code') return kind;
+    return ['count', 'number'].includes(kind) ? 'number' : 'text';
   }
 
   get choice() {

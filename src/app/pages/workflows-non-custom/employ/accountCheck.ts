@@ -1,6 +1,6 @@
 import { Component, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FlowArea, FlowButtons } from '../../../forms/field-rows';
+import { FlowButtons, FlowText } from '../../../forms/field-rows';
 import { FlowActions } from '../../../forms/flow-actions';
 import { isThere } from '../../../models/codes';
 import { FieldRight } from '../../../models/flow';
@@ -11,9 +11,9 @@ import { WorkflowProvider } from '../../../providers/workflow/workflow-provider'
 /** What the new colleague signs in or writes with: `<account-check of="email" label="工作邮箱" …/>`. */
 @Component({
   selector: 'account-check',
-  imports: [FlowArea, FlowButtons, IonButton],
+  imports: [FlowButtons, FlowText, IonButton],
   template: `
-    <flow-area required [label]="label()" [right]="right()" [(value)]="value" />
+    <flow-text type="code" required [label]="label()" [right]="right()" [(value)]="value" />
     @if (right().edit) {
       <flow-buttons>
         @if (of() === 'email') {

@@ -64,6 +64,13 @@ it('is unchanged for somebody who has only tapped while it was on its way', asyn
   expect(page.changes.none).toBe(true);
 });
 
+it('rids a saved account of the line break that no field shows', async () => {
+  const forms = { erp_account: 'panxiaoyu\n' };
+  const { page } = await openForm(employPage, { forms, action: [{ name: 'save' }] });
+  expect(page['getFormParam']()).toMatchObject({ erp_account: 'panxiaoyu' });
+  expect(page.changes.none).toBe(true);
+});
+
 const known = '901|ZY901|潘 |晓雨|8002|F|1988-08-12 00:00:00|137|||2012-07-02|someday|上海市'.split(
   '|',
 );

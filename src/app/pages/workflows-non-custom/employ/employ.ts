@@ -6,6 +6,7 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
+import { withoutBlanks } from '../../../models/typed';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageCall } from '../../../navigation/page-registry';
@@ -37,6 +38,8 @@ const THINGS = [
 
 const thingsOf = (kind: string) =>
   THINGS.map(([thing, text]) => ({ value: `${kind}_${thing}`, text }));
+
+const CODES = ['identification_no', 'erp_account', 'email'];
 
 /** Brings somebody into the company: who joins, where, under whom, and what has to be ready on the first day. */
 @Component({
@@ -70,6 +73,10 @@ export class employPage extends NonCustomFormPage<NewHire> {
 
   protected override afterLoad() {
     const { forms = {} } = this;
+    // Some were pasted with a line break, which no field shows.
+    for (const code of CODES) {
+      if (forms[code]) forms[code] = withoutBlanks(String(forms[code]));
+    }
     const ticked = (things: { value: string }[]) =>
       things.map(({ value }) => value).filter((member) => forms[member]);
     this.perpare = ticked(this.preparations);

@@ -40,7 +40,7 @@ export function olderRows(page: employPage) {
   const identity: Rows = [
     ['姓', 'lastname', { column: 'LASTNAME', required: true }],
     ['名', 'firstname', { column: 'FIRSTNAME', required: true }],
-    ['身份证号', 'identification_no', { column: 'IDENTIFICATION_NO', kind: 'area' }],
+    ['身份证号', 'identification_no', { column: 'IDENTIFICATION_NO', kind: 'code' }],
   ];
   const person: Rows = [
     ['家庭住址', 'homeaddrdssname', address(() => page.openWorkAdress())],
