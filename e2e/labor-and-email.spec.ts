@@ -268,6 +268,15 @@ test('a mailbox is approved, opened and closed again', async ({ page }) => {
     await openFlow(page, '关闭临时账号');
     await footerButton(page, '提交').click();
     await closeAlert(page, '正在使用，请先验证邮箱');
+    // Not every reply has a result.
+    for (const [json, told] of [
+      [{ code: 500, msg: '邮件服务器无响应' }, '邮件服务器无响应'],
+      [{}, '邮箱已关闭,请提交流程'],
+    ] as const) {
+      await page.route('**/invalidEmail*', (route) => route.fulfill({ json }), { times: 1 });
+      await verify.click();
+      await closeAlert(page, told);
+    }
     await verify.click();
     await closeAlert(page, '邮箱已关闭,请提交流程');
     await footerButton(page, '提交').click();

@@ -32,7 +32,7 @@ type Answered = Record<PropertyKey, unknown>;
 const PRAISE = /^(查询|获取|加载|操作)?成功[!！。]?$/;
 
 /** What the server has against it, under one of three names. */
-function wordsOf(answer: Answered) {
+export function wordsOf(answer: Answered) {
   const words = WORDS.map((name) => answer[name]).find(
     (text) => text && typeof text === 'string' && !PRAISE.test(text),
   );

@@ -9,9 +9,8 @@ import { isThere } from '../../../models/codes';
 import { FlowButton, FlowPage, WFlowNoteoper } from '../../../models/flow';
 import { linesOf } from '../../../models/lines';
 import { shownDate } from '../../../models/local-time';
-import { ServerReply } from '../../../models/server-reply';
+import { ServerReply, wordsOf } from '../../../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../../../models/workflow';
-import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 
 const API_EMAIL = '/api/v1/workflow/emailApply';
@@ -197,7 +196,9 @@ export class emailPage implements FlowPage, OnInit {
     const reply = await this.ask(`${API_EMAIL}/invalidEmailAndAD20181103`, text);
     if (reply === undefined) return;
     const result = reply?.result;
-    if (!isThere(result)) this.flowActions.alert(reply?.message || TRY_AGAIN);
+    // Without one it is done, unless the server's words say otherwise.
+    const refusal = isThere(result) ? '' : wordsOf({ ...reply });
+    if (refusal) this.flowActions.alert(refusal);
     else if (result === 'err') this.flowActions.alert('请提交');
     else if (isZero(result)) {
       this.flowActions.alert('邮箱已存在,流程自动提交！');
