@@ -77,7 +77,9 @@ for (const platform of ['android', 'ios'] as const) {
         'Filesystem.getUri': ({ directory, path }) => ({ uri: `file:///${directory}/${path}` }),
         'JPush.checkPermissions': () => ({ permission: 'prompt' }),
         'LiveUpdate.getBlockedBundles': () => ({ bundleIds: [] }),
-        'LiveUpdate.getDownloadedBundles': () => ({ bundleIds: [] }),
+        'LiveUpdate.getDownloadedBundles': () => ({
+          bundleIds: phone.asked('LiveUpdate.downloadBundle').map(({ bundleId }) => bundleId),
+        }),
         'LiveUpdate.getVersionCode': () => ({ versionCode: '10011' }),
         'PackageSigner.isOurs': () => ({ ours: true }),
       });
@@ -156,7 +158,17 @@ for (const platform of ['android', 'ios'] as const) {
         await button(page, 'ERP').click();
         await latest('InAppBrowser.openInWebView').toBeTruthy();
         await latest('ScreenOrientation.lock').toEqual({ orientation: 'landscape' });
-        await phone.tell('InAppBrowser', 'browserClosed');
+        if (android) await phone.tell('InAppBrowser', 'browserClosed');
+        else {
+          const locks = () => phone.asked('ScreenOrientation.lock');
+          const before = locks().length;
+          await phone.tell('App', 'resume');
+          await expect.poll(() => locks().slice(before)).toEqual([{ orientation: 'landscape' }]);
+          await phone.tell('JPush', 'notificationOpened', { rawData: { extra: flow } });
+          await expect(page.locator('flow-frame ion-title')).toBeVisible();
+          await latest('InAppBrowser.close').toBeTruthy();
+          await goBack();
+        }
         await latest('ScreenOrientation.lock').toEqual({ orientation: 'portrait' });
       });
 

@@ -214,7 +214,7 @@ export class MyApp implements AfterViewInit {
     const inbox = this.nav.top === 'NavPage' && this.tabs.selected === WORKFLOW_TAB;
     if (inbox && this.tabs.stack?.depth === 1) this.refreshInbox();
     if (this.native) {
-      void this.screen.lock('portrait');
+      void this.screen.lock(this.screen.locked);
       void this.notifications.followSignIn();
     }
     console.log(await this.update.renew(() => this.atRest));
@@ -230,7 +230,8 @@ export class MyApp implements AfterViewInit {
     const coming = this.registry.loading || AppState.JPUSH_MESSAGE;
     const signingIn = this.weChat.asked && this.nav.root === 'LoginPage';
     const busy = signingIn || this.transport.sending || this.upgrade?.downloading;
-    return !typed && !told && !coming && !busy && !!this.shownStack?.atRest;
+    const covered = this.screen.locked === 'landscape';
+    return !typed && !told && !coming && !busy && !covered && !!this.shownStack?.atRest;
   }
 
   private refreshInbox() {

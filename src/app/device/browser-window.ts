@@ -27,10 +27,15 @@ export class BrowserWindow {
     let close!: () => void;
     const closed = new Promise<void>((resolve) => (close = resolve));
     const listener = await InAppBrowser.addListener('browserClosed', close);
-    // Android takes it away without a word when the app's icon or a notification is tapped.
-    if (this.phone.android) this.phone.on('resume', close);
+    // No opened notification leads to a page below it. Android takes it away by itself, without a word, also when the
+    // app's icon is tapped.
+    const forget = this.phone.android
+      ? this.phone.on('resume', close)
+      : this.phone.on('pushOpened', () => {
+          InAppBrowser.close().then(close, (failure) => console.warn('browser.close', failure));
+        });
     try {
-      await InAppBrowser.openInWebView({
+      const opened = InAppBrowser.openInWebView({
         url,
         options: {
           ...DefaultWebViewOptions,
@@ -41,8 +46,10 @@ export class BrowserWindow {
           android: { ...DefaultWebViewOptions.android, hardwareBack: false },
         },
       });
-      await closed;
+      // It may be closed before its page has come.
+      await Promise.race([closed, opened.then(() => closed)]);
     } finally {
+      forget();
       await listener.remove();
     }
   }

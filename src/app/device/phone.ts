@@ -64,9 +64,11 @@ export class Phone {
     return answer as T;
   }
 
+  /** Gives back what ends it. */
   on<T>(event: PhoneEvent, handler: (payload: T) => void) {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));
+    return () => void handlers.delete(handler);
   }
 
   /** The phone and the host call from outside the app's zone, where nothing would be drawn anew. */

@@ -6,11 +6,15 @@ interface Scrolled extends Element {
   scrollIntoViewIfNeeded?(): void;
 }
 
+type Orientation = 'portrait' | 'landscape';
+
 /** Status bar, splash screen, soft keyboard and orientation. A browser has none of them, and a phone may refuse. */
 @Injectable({ providedIn: 'root' })
 export class Screen {
   private readonly phone = inject(Phone);
   private keyboardShown = false;
+  /** What was locked last. Landscape: the ERP's window lies over the app. */
+  locked: Orientation = 'portrait';
 
   constructor() {
     this.phone.on('keyboard', (shown: boolean) => this.showKeyboard(shown));
@@ -54,7 +58,8 @@ export class Screen {
     );
   }
 
-  lock(orientation: 'portrait' | 'landscape') {
+  lock(orientation: Orientation) {
+    this.locked = orientation;
     return this.ask('orientation.lock', [orientation], async () =>
       (await import('@capacitor/screen-orientation')).ScreenOrientation.lock({ orientation }),
     );
