@@ -1,9 +1,21 @@
 import android.content.Context;
+import cn.jpush.android.api.JPushInterface;
 import cn.jpush.android.api.NotificationMessage;
 import com.capacitor.jpush.PushMessageReceiver;
 
-/** The push plugin forgets a notification that is tapped while no page lives, and leaves the app where it is. */
+/**
+ * The push plugin forgets a notification that is tapped while no page lives, and leaves the app where it is. Nor does it
+ * tell the service how many notifications to keep: by itself, that keeps the latest five.
+ */
 public class PushReceiver extends PushMessageReceiver {
+
+    private static final int KEPT = 1000;
+
+    @Override
+    public void onConnected(Context context, boolean isConnected) {
+        super.onConnected(context, isConnected);
+        if (isConnected) JPushInterface.setLatestNotificationNumber(context, KEPT);
+    }
 
     @Override
     public void onNotifyMessageOpened(Context context, NotificationMessage message) {
