@@ -9,8 +9,8 @@ import { ColumnRight, FieldRight, FlowPage, currentEntry, rightsIn } from '../..
 import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
-import { late } from '../../navigation/late';
-import { readable } from '../../navigation/messages';
+import { NeedsNewStart, late } from '../../navigation/late';
+import { Messages, readable } from '../../navigation/messages';
 import {
   FlowAction,
   WORKFLOW_OPTIONS,
@@ -49,6 +49,7 @@ const ACTION_TEXTS: Record<string, string> = {
 export class WorkflowCommonPage implements FlowPage, OnInit {
   private readonly erp = inject(WorkflowProvider);
   private readonly flow = inject(FlowActions);
+  private readonly messages = inject(Messages);
   readonly changes = this.flow.watch(() => this.edited);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly slot = viewChild.required('form', { read: ViewContainerRef });
@@ -131,7 +132,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     const form = FORM_COMPONENTS[this.erp.gainWorkflowComponent(this.key) ?? ''];
     const [meta, load] = await Promise.all([
       this.erp.getWorkflowDetail(this.url),
-      form && late(form),
+      form && late(form).catch((failure) => this.codeFailed(failure)),
     ]);
     const instance = meta?.instance;
     if (!instance) throw new Error((meta as ServerReply | null)?.message || '流程加载失败');
@@ -149,6 +150,12 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     this.actions = linesOf(meta.action)
       .filter(({ name }) => Object.hasOwn(ACTION_TEXTS, name))
       .map(({ name }) => ({ name, text: ACTION_TEXTS[name] }));
+  }
+
+  /** A new release has taken it away: trying again can't help. */
+  private codeFailed(failure: unknown): never {
+    if (failure instanceof NeedsNewStart) this.messages.pageFailed(failure);
+    throw failure;
   }
 
   /** The form marks what is missing; the user is led to the first of it. */
