@@ -14,7 +14,11 @@ export function followTab(tab: Signal<number>, shown: () => number, rests?: (tab
   let frame = 0;
   let rest: ReturnType<typeof setTimeout>;
 
-  const place = () => (tab() * element.clientWidth) / shown();
+  /** Where more than one fits, the tab before it stays in view: a mouse can't swipe back to it. */
+  const place = () => {
+    const first = shown() > 1 ? Math.max(tab() - 1, 0) : tab();
+    return (first * element.clientWidth) / shown();
+  };
 
   /** A browser's own smooth scrolling takes as long as it likes. */
   function move() {
