@@ -24,6 +24,8 @@ export default defineConfig({
     hasTouch: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
+    // They fetch nothing ahead, which would cost a third of the time.
+    extraHTTPHeaders: { 'Save-Data': 'on' },
     // Pages and dialogs then come and go at once.
     contextOptions: { reducedMotion: 'reduce' },
     // The page's own states tell enough, and pictures of each would cost a fifth of the time.

@@ -24,6 +24,11 @@ const SET_CLOCK = `<script>
   };
 </script>`;
 
+/** A phone that saves data tells its servers and its pages. Tests pose one with the header alone. */
+const SAVE_DATA = `<script>
+  Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
+</script>`;
+
 /** The built app, as a web server serves it. */
 export function builtApp(folder: string): Hono {
   return (
@@ -31,10 +36,12 @@ export function builtApp(folder: string): Hono {
       .use(compress(), etag())
       .use(async (c, next) => {
         await next();
-        if (!CLOCK_AHEAD || !c.res.headers.get('Content-Type')?.startsWith('text/html')) return;
+        const scripts =
+          (CLOCK_AHEAD ? SET_CLOCK : '') + (c.req.header('Save-Data') === 'on' ? SAVE_DATA : '');
+        if (!scripts || !c.res.headers.get('Content-Type')?.startsWith('text/html')) return;
         const page = await c.res.text();
         c.res.headers.delete('Content-Length');
-        c.res = c.html(page.replace('<head>', `<head>${SET_CLOCK}`));
+        c.res = c.html(page.replace('<head>', `<head>${scripts}`));
       })
       // Browsers want it beside a file that is no page.
       .get('/favicon.ico', (c) => c.redirect('/assets/imgs/logo/icon.svg'))

@@ -1,3 +1,5 @@
+import { readdirSync } from 'node:fs';
+import { basename } from 'node:path';
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
 import { answer, pendingFlows, startFlow } from './flow-steps';
@@ -106,6 +108,41 @@ test('a first page that did not come is asked for again', async ({ page }) => {
   await page.unroute(code);
   await button(page, '重试').click();
   await expect(button(page, '登录')).toBeVisible();
+});
+
+test('a new start is offered when a release has taken away a flow’s own code', async ({ page }) => {
+  await signIn(page, await freshAccount(page));
+  await startFlow(page, '人事流程', '请假申请');
+  await button(page, '返回').last().click();
+  await page.route('**/chunk-*.js', (route) => route.fulfill({ status: 404 }));
+  await page.route(
+    ({ pathname }) => pathname === '/',
+    (route) => route.fulfill({ body: '<script src="main-NEWER.js">' }),
+  );
+  await button(page, '加班申请').click();
+  await answer(page, '应用已更新，需要重新打开', '取消');
+  await button(page, '重试').click();
+  await expect(button(page, '重新打开')).toBeVisible();
+  await page.unrouteAll();
+  await button(page, '重新打开').click();
+  await expect(page.getByText('流程列表')).toBeVisible();
+});
+
+test.describe('a phone that need not save data', () => {
+  test.use({ extraHTTPHeaders: {} });
+
+  test('opens pages that the server no longer has', async ({ page, context }) => {
+    const files = readdirSync('dist/local/browser').filter((name) => /^chunk-.*\.js$/.test(name));
+    const missing = new Set(files);
+    page.on('response', (response) => missing.delete(basename(response.url())));
+    await signIn(page, await freshAccount(page));
+    await expect.poll(() => missing.size, { timeout: 60_000 }).toBe(0);
+    await context.setOffline(true);
+    await page.getByRole('tab', { name: '我的' }).click();
+    await page.getByText('设置', { exact: true }).click();
+    await page.getByText('关于', { exact: true }).click();
+    await expect(page.getByText('关于我们')).toBeVisible();
+  });
 });
 
 test.describe('inside a host app the user is signed in and has agreed', () => {

@@ -45,11 +45,18 @@ export class PageRegistry {
   /** What the user waits for. */
   private wanted?: Promise<unknown>;
 
+  /** Not all browsers tell. An installed app fetches from the phone itself. */
+  private get savesData() {
+    const { connection } = navigator as { connection?: { saveData?: boolean } };
+    return !this.phone.installed && !!connection?.saveData;
+  }
+
   /**
    * Fetches ahead what may be opened next, once the screen has got what it needs: the network may be slow by then.
    * One page after another, or the one that the user wants meanwhile would have to wait for all of them.
    */
   prepare(...names: string[]) {
+    if (this.savesData) return;
     const pages = [...new Set(names)].map((name) => () => this.fetch(name));
     const fetches: (() => Promise<unknown>)[] = [() => late(this.laterPages), ...pages];
     setTimeout(() => {
@@ -67,7 +74,7 @@ export class PageRegistry {
    * installed app has it.
    */
   prepareAll() {
-    if (this.phone.installed) return;
+    if (this.phone.installed || this.savesData) return;
     const free = () => this.ahead.then(() => this.wanted);
     setTimeout(() => void fetchAhead(free), 3000);
   }
