@@ -27,8 +27,8 @@ export class BrowserWindow {
     let close!: () => void;
     const closed = new Promise<void>((resolve) => (close = resolve));
     const listener = await InAppBrowser.addListener('browserClosed', close);
-    // No opened notification leads to a page below it. Android takes it away by itself, without a word, also when the
-    // app's icon is tapped.
+    // An opened notification shows its page in the app, where the window would cover it. Android takes the window away by
+    // itself, without a word, also when the app's icon is tapped.
     const forget = this.phone.android
       ? this.phone.on('resume', close)
       : this.phone.on('pushOpened', () => {
