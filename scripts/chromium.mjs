@@ -2,11 +2,20 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+/** Tests that somebody watches need the whole browser; the others take half the time in one that can't show itself. */
+const watched = ['--headed', '--debug'].some((option) => process.argv.includes(option));
+const DEBIANS = watched ? 'chromium' : 'chromium-headless-shell';
+const NAMES = [
+  DEBIANS,
+  ...['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'],
+];
 
 /** The browser for the tests: the one that CHROMIUM_PATH names, else the first on PATH. */
 export function findChromium() {
-  return process.env['CHROMIUM_PATH'] || NAMES.map(onPath).find(Boolean);
+  const path = process.env['CHROMIUM_PATH'] || NAMES.map(onPath).find(Boolean);
+  // The processes that run the tests don't know how they were called.
+  if (path) process.env['CHROMIUM_PATH'] = path;
+  return path;
 }
 
 /** Installs Debian's browser, and a font for the app's Chinese texts if there is none. */
@@ -16,7 +25,7 @@ export function installChromium() {
     return;
   }
   console.log('Installing Chromium');
-  const packages = ['chromium'];
+  const packages = [DEBIANS];
   if (!output('fc-list', [':lang=zh'])) {
     packages.push('fonts-noto-cjk');
   }
