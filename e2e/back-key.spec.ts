@@ -42,6 +42,35 @@ test('the back key takes away one thing at a time, and nothing typed', async ({ 
   await expect(page.getByText('再按一次退出应用')).toHaveCount(0);
 });
 
+test('the way back of a browser or a host does the same, and only the first page is left for good', async ({
+  page,
+}) => {
+  const account = await freshAccount(page);
+  const started = await page.request.post(`/control/accounts/${account.username}/sessions`);
+  const { sessionId } = await started.json();
+  await signIn(page, account);
+  for (const address of ['/', `/apps/rodeze/?sessionid=${sessionId}`, `/?unid=${account.unid}`]) {
+    await page.goto('about:blank');
+    await page.goto(address);
+    await startFlow(page, '人事流程', '员工奖励申请');
+    const reason = page.getByLabel('奖励事由');
+    await reason.fill('提前验收');
+    await page.locator('flow-row').getByText('奖励类型').click();
+    await expect(question(page)).toBeVisible();
+    await page.goBack();
+    await expect(question(page)).toHaveCount(0);
+    await page.goBack();
+    await answer(page, '当前信息未保存', '放弃');
+    await expect(reason).toHaveCount(0);
+    await page.goBack();
+    await expect(page.locator('page-workflow-menu')).toHaveCount(0);
+    await page.goBack();
+    await expect(page.getByText('再按一次退出应用')).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL('about:blank');
+  }
+});
+
 test('what is looked up over a form is left page by page, and asks for what was typed there', async ({
   page,
 }) => {

@@ -67,9 +67,12 @@ export class MyApp implements AfterViewInit {
   constructor() {
     this.events.subscribe('user:logout', (reason: unknown) => void this.signOut(reason));
     this.events.subscribe('app:startAnew', (why: string) => void this.startAnew(why));
-    // A browser can load the page anew, or leave it by its own way back. It asks by itself.
+    // A browser can load the page anew, or close it. It asks by itself.
     window.addEventListener('beforeunload', (leaving) => {
-      if (this.shownStack?.unsaved || this.overlays.unsaved) leaving.preventDefault();
+      if (!this.shownStack?.unsaved && !this.overlays.unsaved) return;
+      leaving.preventDefault();
+      // Browsers before autumn 2023 ask only then.
+      leaving.returnValue = true;
     });
     // Only a posed phone says so: tests open a page without the way that leads to it.
     inject(Phone).on('openPage', ({ name, inputs }: { name: string; inputs?: object }) => {
@@ -112,6 +115,7 @@ export class MyApp implements AfterViewInit {
     const signedIn = this.session.weChatAppSignIn(unid);
     try {
       await this.messages.during(signedIn.then(() => this.nav.setRoot('WorkflowListPage')));
+      this.platform.onBackKey(() => this.goBack());
     } catch (failure) {
       const again = () => void this.startInWeChat(unid);
       // There is no page to go back to: the question stays until the user comes in.
@@ -125,6 +129,7 @@ export class MyApp implements AfterViewInit {
   private async startInHost({ environment, firstPage }: MiniApp) {
     AppState.KEY_ENV = environment;
     await this.acceptTerms();
+    this.platform.onBackKey(() => this.goBack());
     if (firstPage === 'WorkflowListPage') await this.startInbox();
     else await this.nav.setRoot(firstPage);
   }
@@ -243,12 +248,14 @@ export class MyApp implements AfterViewInit {
     return this.nav.top === 'NavPage' ? this.tabs.stack : this.nav;
   }
 
-  /** The device's back key takes away what is uppermost; only then does it leave a page. */
+  /** The device's back key takes away what is uppermost; only then does it leave a page. False on the first page. */
   private goBack() {
     if (this.screen.keyboardOpen) void this.screen.closeKeyboard();
-    else if (!this.overlays.leaveTop() && this.nav.top && !this.shownStack?.leaveTop()) {
-      this.showExit();
+    else if (!this.overlays.leaveTop() && !this.shownStack?.leaveTop()) {
+      if (this.nav.top) this.showExit();
+      return false;
     }
+    return true;
   }
 
   private showExit() {

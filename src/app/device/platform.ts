@@ -27,8 +27,10 @@ export class Platform {
     this.phone.on('resume', handler);
   }
 
-  onBackKey(handler: () => void) {
+  /** The handler tells whether it has taken something away. */
+  onBackKey(handler: () => boolean) {
     this.phone.on('backKey', handler);
+    if (!this.phone.installed) hearWayBack(handler);
   }
 
   quit() {
@@ -39,4 +41,25 @@ export class Platform {
       () => undefined,
     );
   }
+}
+
+/**
+ * To a browser or a host the whole app is one page, which its way back leaves from any depth. So a second entry of the
+ * history covers the first one, and comes back after each press that has taken something away.
+ */
+function hearWayBack(goBack: () => boolean) {
+  const covered = () => !!history.state?.covered;
+  const cover = ({ isTrusted }: Event) => {
+    // Browsers pass over the entries of a page that adds one without a tap, and the app itself clicks, too.
+    if (isTrusted && !covered()) history.pushState({ ...history.state, covered: true }, '');
+  };
+  window.addEventListener('click', cover, { capture: true });
+  let stopped: ReturnType<typeof setTimeout>;
+  window.addEventListener('popstate', () => {
+    clearTimeout(stopped);
+    if (covered() || !goBack()) return;
+    // Leads to the second entry, unless a hurried second press stops it.
+    history.forward();
+    stopped = setTimeout(() => history.forward(), 500);
+  });
 }
