@@ -166,6 +166,11 @@ test.describe('inside a host app the user is signed in and has agreed', () => {
       await page.goto(address({ sessionId, unid }));
       await expect(page.getByText(shows).first()).toBeVisible();
       await expect(heading(page, '温馨提示')).toHaveCount(0);
+      // Whoever gets this address from a colleague is not signed in as them, but their own page goes on.
+      expect(page.url()).not.toMatch(/sessionid|unid/);
+      await page.evaluate(() => localStorage.clear());
+      await page.reload();
+      await expect(page.getByText(shows).first()).toBeVisible();
     });
   }
 

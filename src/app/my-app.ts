@@ -1,5 +1,6 @@
 import { AfterViewInit, Component, Injector, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
+import { takenFromAddress } from './auth/page-address';
 import { StoredAccount } from './auth/stored-account';
 import { Transport } from './auth/transport';
 import { ContentUpdate } from './device/content-update';
@@ -98,7 +99,7 @@ export class MyApp implements AfterViewInit {
     void this.screen.hideSplash();
     this.account.adoptUrlSession();
     const miniApp = Object.entries(MINI_APPS).find(([id]) => id === this.zude.getPathName())?.[1];
-    const unid = new URLSearchParams(location.search).get('unid');
+    const unid = takenFromAddress('unid');
     if (unid) await this.startInWeChat(unid);
     else if (miniApp) await this.startInHost(miniApp);
     else await this.startPhoneApp();

@@ -3,6 +3,7 @@ import { KeyValueStorage, Stored, keepWebText, webText } from '../device/storage
 import { TokenReply } from '../models/server-reply';
 import { Events } from '../navigation/events';
 import { AppState } from '../state';
+import { takenFromAddress } from './page-address';
 
 export type AccountValues = Record<string, Stored>;
 
@@ -109,7 +110,7 @@ export class StoredAccount {
 
   /** Takes over the sign-on session that the page's address carries. */
   adoptUrlSession() {
-    const session = new URLSearchParams(location.search).get('sessionid') ?? '';
+    const session = takenFromAddress('sessionid');
     AppState.PROP_URL_SESSIONID = session;
     if (session && this.hostSession !== session) this.beginHosted(this.current, session);
   }
