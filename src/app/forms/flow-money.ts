@@ -1,5 +1,6 @@
 import { Component, DoCheck, inject, model } from '@angular/core';
 import { CurrencyFormatterDirective } from '../directives/currency-formatter';
+import { Written } from '../directives/written';
 import { halfWidth } from '../models/typed';
 import { RMBPipe } from '../pipes/rmb';
 import { FieldRow, FlowRow } from './field-row';
@@ -7,7 +8,7 @@ import { FieldRow, FlowRow } from './field-row';
 /** An amount of money: `<flow-money label="付款金额" [(value)]="form.pay" />`. */
 @Component({
   selector: 'flow-money',
-  imports: [CurrencyFormatterDirective, FlowRow],
+  imports: [CurrencyFormatterDirective, FlowRow, Written],
   template: `
     @let right = may;
     @if (right.view) {
@@ -19,7 +20,7 @@ import { FieldRow, FlowRow } from './field-row';
             inputmode="decimal"
             placeholder="请输入"
             [attr.aria-label]="label()"
-            [value]="shown"
+            [written]="shown"
             (input)="type(amount, $any($event).isComposing)"
             (compositionend)="type(amount)"
             (blur)="shown = amountText"

@@ -2,6 +2,7 @@ import { Component, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { search } from 'ionicons/icons';
+import { Written } from '../directives/written';
 import { isComposing } from '../models/typed';
 
 addIcons({ search });
@@ -15,7 +16,7 @@ export type SearchCancel = 'all' | 'clear' | 'keep';
 /** The search text of a list: `<list-search [(text)]="list.filter" (send)="list.reload()" />`. */
 @Component({
   selector: 'list-search',
-  imports: [IonIcon],
+  imports: [IonIcon, Written],
   template: `
     <label>
       <ion-icon name="search" aria-hidden="true" />
@@ -26,7 +27,7 @@ export type SearchCancel = 'all' | 'clear' | 'keep';
         autocomplete="off"
         [attr.aria-label]="placeholder()"
         [placeholder]="placeholder()"
-        [value]="text()"
+        [written]="text()"
         (input)="text.set(field.value)"
         (keydown.enter)="enter($any($event))"
       />
