@@ -3,6 +3,7 @@ import { basename } from 'node:path';
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
 import { answer, pendingFlows, startFlow } from './flow-steps';
+import { installOn } from './installed-phone';
 import { fire, freshAccount, openApp, posePhone, signIn } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -57,6 +58,16 @@ test.describe('the first start', () => {
     await expect(heading(page, '温馨提示')).toBeVisible();
     expect(await quits(page)).toBe(0);
   });
+});
+
+test('a browser that is too old to run the app says so, on an installed phone, too', async ({
+  page,
+}) => {
+  const phone = await installOn(page, 'android', {});
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'structuredClone'));
+  await page.goto('/');
+  await expect(page.getByText('浏览器内核版本过低')).toBeInViewport();
+  await expect.poll(() => phone.asked('SplashScreen.hide')).toHaveLength(1);
 });
 
 test('the settings show what was agreed to', async ({ page }) => {

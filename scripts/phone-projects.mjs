@@ -23,9 +23,8 @@ export const capacitorConfig = (platform, serverSet) => ({
   // Those that are no plugins, it leaves out by itself.
   includePlugins: [...dependencies('package.json'), ...dependencies('phone/package.json')],
   ...(platform === 'android' && {
-    // An older one can't read the screen content, and gets this page in its place.
-    android: { minWebViewVersion: 98, allowMixedContent: unencrypted(serverSet) },
-    server: { errorPath: 'assets/old-web-view.html', cleartext: unencrypted(serverSet) },
+    android: { allowMixedContent: unencrypted(serverSet) },
+    server: { cleartext: unencrypted(serverSet) },
   }),
   plugins: {
     // An iPhone's icon keeps its count by itself: the package would bring back that of a former user.
