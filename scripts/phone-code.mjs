@@ -102,6 +102,8 @@ export const code = {
       'testInstrumentationRunner "androidx.test.runner.AndroidJUnitRunner"\n',
       "        manifestPlaceholders = [JPUSH_PKGNAME: applicationId, JPUSH_APPKEY: '', JPUSH_CHANNEL: '']\n",
     ),
+    // The push plugin brings Huawei's build plugin, whose older half stops newer builds.
+    after('gradle.properties', 'android.useAndroidX=true', '\n\napmsInstrumentationEnabled=false'),
     { file: 'app/src/main/res/values/styles.xml', place: 'DayNight', text: 'Light' },
     // The system's own start screen would be dark on a phone in dark mode.
     after(

@@ -9,7 +9,8 @@ import com.capacitor.jpush.PushMessageReceiver;
  */
 public class PushReceiver extends PushMessageReceiver {
 
-    private static final int KEPT = 1000;
+    /** Android shows no more than 25 of one app, and from then on drops the newest. */
+    private static final int KEPT = 20;
 
     @Override
     public void onConnected(Context context, boolean isConnected) {
