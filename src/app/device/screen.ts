@@ -8,6 +8,10 @@ interface Scrolled extends Element {
 
 type Orientation = 'portrait' | 'landscape';
 
+/** An iPhone's own texts, in pixels, while nobody has enlarged them. */
+const IPHONE_TEXT = 17;
+const LARGEST_TEXT = 1.3;
+
 /** Status bar, splash screen, soft keyboard and orientation. A browser has none of them, and a phone may refuse. */
 @Injectable({ providedIn: 'root' })
 export class Screen {
@@ -20,10 +24,16 @@ export class Screen {
     this.phone.on('keyboard', (shown: boolean) => this.showKeyboard(shown));
     // It closes when the app is left, and a phone may not tell so.
     this.phone.on('resume', () => this.showKeyboard(false));
+    if (this.phone.ios) {
+      enlargeText();
+      this.phone.on('resume', enlargeText);
+    }
     void this.ask('keyboard.watch', [], async () => {
       const { Keyboard } = await import('@capacitor/keyboard');
       await Keyboard.addListener('keyboardDidShow', () => this.phone.fire('keyboard', true));
       await Keyboard.addListener('keyboardDidHide', () => this.phone.fire('keyboard', false));
+      // The number pad has no other way to close it. The plugin hides the bar.
+      if (this.phone.ios) await Keyboard.setAccessoryBarVisible({ isVisible: true });
     });
   }
 
@@ -76,4 +86,15 @@ export class Screen {
       .ask(name, args, onPhone, () => undefined)
       .catch((failure) => console.warn(name, failure));
   }
+}
+
+/** The letters that an iPhone's user has enlarged, as far as the rows bear it. Android enlarges all pages by itself. */
+function enlargeText() {
+  const sample = document.body.appendChild(document.createElement('p'));
+  sample.style.cssText = 'font: -apple-system-body; -webkit-text-size-adjust: none';
+  const enlarged = parseFloat(getComputedStyle(sample).fontSize) / IPHONE_TEXT;
+  sample.remove();
+  const { style } = document.body;
+  const size = enlarged > 1 ? `${100 * Math.min(enlarged, LARGEST_TEXT)}%` : '';
+  style.setProperty('-webkit-text-size-adjust', size);
 }
