@@ -282,14 +282,19 @@ export class PageActions implements OnDestroy {
     if (!this.closed) this.tell(text, 'toast');
   }
 
+  /** The page is the uppermost one, and nobody has left it. */
+  get shown() {
+    return !!this.stack?.shows(this.wayOut);
+  }
+
   /** Back from the page once its work is done. Nothing happens when the user, or a notification, was faster. */
   async leave() {
-    if (this.stack?.shows(this.wayOut)) await this.stack.pop();
+    if (this.shown) await this.stack?.pop();
   }
 
   /** The same, back to the lowest page of that name. */
   async leaveTo(name: PageName) {
-    if (this.stack?.shows(this.wayOut)) await this.stack.popTo(name);
+    if (this.shown) await this.stack?.popTo(name);
   }
 
   private tell(title: string, manner: Manner, subTitle = '') {

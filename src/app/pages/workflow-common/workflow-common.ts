@@ -154,7 +154,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
 
   /** A new release has taken it away: trying again can't help. */
   private codeFailed(failure: unknown): never {
-    if (failure instanceof NeedsNewStart) this.messages.pageFailed(failure);
+    if (failure instanceof NeedsNewStart && this.flow.shown) this.messages.pageFailed(failure);
     throw failure;
   }
 
