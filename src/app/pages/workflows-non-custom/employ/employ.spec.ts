@@ -64,10 +64,10 @@ it('is unchanged for somebody who has only tapped while it was on its way', asyn
   expect(page.changes.none).toBe(true);
 });
 
-it('rids a saved account of the line break that no field shows', async () => {
-  const forms = { erp_account: 'panxiaoyu\n' };
+it('rids a saved account of the line break that no field shows, and leaves two mailboxes two', async () => {
+  const forms = { erp_account: 'panxiaoyu\n', email: 'a@zivar.example\nb@zivar.example' };
   const { page } = await openForm(employPage, { forms, action: [{ name: 'save' }] });
-  expect(page['getFormParam']()).toMatchObject({ erp_account: 'panxiaoyu' });
+  expect(page['getFormParam']()).toMatchObject({ ...forms, erp_account: 'panxiaoyu' });
   expect(page.changes.none).toBe(true);
 });
 

@@ -6,7 +6,6 @@ import { FORM_PARTS } from '../../../forms/form-parts';
 import { FlowForm, NonCustomFormPage } from '../../../forms/non-custom-form-page';
 import { same } from '../../../models/codes';
 import { ServerReply } from '../../../models/server-reply';
-import { withoutBlanks } from '../../../models/typed';
 import { ModalPages } from '../../../navigation/modal-pages';
 import { TRY_AGAIN } from '../../../navigation/page-actions';
 import { PageCall } from '../../../navigation/page-registry';
@@ -73,9 +72,9 @@ export class employPage extends NonCustomFormPage<NewHire> {
 
   protected override afterLoad() {
     const { forms = {} } = this;
-    // Some were pasted with a line break, which no field shows.
+    // Some were pasted with a line break, which no field shows. What else has blanks holds more than one.
     for (const code of CODES) {
-      if (forms[code]) forms[code] = withoutBlanks(String(forms[code]));
+      if (forms[code]) forms[code] = String(forms[code]).trim();
     }
     const ticked = (things: { value: string }[]) =>
       things.map(({ value }) => value).filter((member) => forms[member]);
