@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { expect, test, type Browser, type Page } from '@playwright/test';
 import { DEFINITIONS } from '../dev-server/flows/definitions';
 import type { Content } from '../dev-server/flows/flow';
@@ -366,7 +367,13 @@ test('the attachments of a flow open in the app', async ({ page }) => {
   await pendingFlows(page, account, { key: 'process1000000', count: 2 });
   await page.getByRole('searchbox').fill('病假');
   await openFlow(page, '部门经理审批');
+  // It is fetched in its user's name, whose token has expired meanwhile.
+  const path = '/dive4/api/v1/workflow/downloadAttachFile';
+  const { username } = account;
+  await page.request.post('/control/faults', { data: { path, username, status: 401 } });
+  const renewed = page.waitForResponse('**/refreshToken');
   await form(page).locator('workflow-attachment').getByText('就诊证明.txt').click();
+  await renewed;
   const viewer = page.locator('page-webview');
   await expect(viewer.frameLocator('iframe').getByText('建议：休息半天')).toBeVisible();
   await viewer.getByRole('button', { name: '返回' }).click();
@@ -402,7 +409,7 @@ test('a page that comes as a picture does nothing, a photograph fits, and a PDF 
   const { username } = account;
   await pendingFlows(page, account, { key: 'process1000000', count: 1 });
   // The mark in the second name turns the writing round.
-  const names = ['发票.png', '收据\u202e.jpg', '合同.pdf'];
+  const names = ['发票.png', '收据\u202e.jpg', '合同.pdf', '报价.docx'];
   const attachments = names.map((filename, id) => ({ n_inspect_attachment_id: id, filename }));
   await page.request.post('/control/faults', {
     data: { path: '/dive4/api/v1/workflow/query/inspectAttach', username, body: attachments },
@@ -445,6 +452,14 @@ test('a page that comes as a picture does nothing, a photograph fits, and a PDF 
         .data.some((value) => value < 99);
     await expect.poll(() => sheet.locator('canvas').evaluate(written), name).toBe(true);
   }
+
+  await viewer.getByRole('button', { name: '返回' }).click();
+  body = '报价';
+  await page.getByText('报价.docx').click();
+  const saved = page.waitForEvent('download');
+  await viewer.getByRole('button', { name: '下载' }).click();
+  expect((await saved).suggestedFilename()).toBe('报价.docx');
+  expect(readFileSync(await (await saved).path(), 'utf8')).toBe('报价');
 });
 
 test('a refused save keeps what was typed; a deleted flow is gone', async ({ page }) => {

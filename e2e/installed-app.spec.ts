@@ -123,7 +123,7 @@ for (const platform of ['android', 'ios'] as const) {
 
       await test.step('an attachment', async () => {
         await page.getByText('现场.mp4').click();
-        const filePath = `file:///EXTERNAL/${flow.id}/现场.mp4`;
+        const filePath = `file:///CACHE/opened/${flow.id}/现场.mp4`;
         await latest('FileOpener.open').toMatchObject({ filePath });
         const headers = { Authorization: expect.stringMatching(/^Bearer \w+$/) };
         expect(phone.asked('FileTransfer.downloadFile').at(-1)).toMatchObject({ headers });

@@ -45,6 +45,6 @@ export function flowRoutes(world: World): ServerApp {
     .route('/activity', activityRoutes(world));
 }
 
-export function openFlowRoutes({ flows }: World): ServerApp {
-  return new Hono<ServerEnv>().route('/workflow', downloadRoute(flows));
+export function openFlowRoutes(world: World): ServerApp {
+  return new Hono<ServerEnv>().route('/workflow', downloadRoute(world));
 }

@@ -1,7 +1,10 @@
 import { Hono } from 'hono';
+import { bearerOf, signedIn } from '../access';
 import { entryOf } from '../records';
 import { refuse } from '../replies';
+import { ERP_CLIENT } from '../sign-on';
 import type { ServerApp, ServerEnv } from '../types';
+import type { World } from '../world';
 import { listed, type AttachmentKeys } from './attachments';
 import type { FlowEngine } from './engine';
 import { toId } from './flow';
@@ -56,10 +59,13 @@ export function attachmentRoutes(engine: FlowEngine): ServerApp {
   return app;
 }
 
-/** The viewer's frame sends no token, so downloads answer without one. */
-export function downloadRoute({ attachments }: FlowEngine): ServerApp {
-  return new Hono<ServerEnv>().get('/downloadAttachFile', (c) => {
-    const file = attachments.get(c.req.query('id'));
+/** Hosts save a file by its plain address, so downloads answer without a token, but not to one that has expired. */
+export function downloadRoute(world: World): ServerApp {
+  const signed = signedIn(world, ERP_CLIENT);
+  const app = new Hono<ServerEnv>();
+  app.use('/downloadAttachFile', (c, next) => (bearerOf(c) ? signed(c, next) : next()));
+  return app.get('/downloadAttachFile', (c) => {
+    const file = world.flows.attachments.get(c.req.query('id'));
     if (!file) return c.text('附件不存在或已被删除', 404);
     const type = entryOf(SHOWN, file.filename.split('.').pop()?.toLowerCase());
     return c.body(file.bytes, 200, {

@@ -4,6 +4,7 @@ import { takenFromAddress } from './auth/page-address';
 import { StoredAccount } from './auth/stored-account';
 import { Transport } from './auth/transport';
 import { ContentUpdate } from './device/content-update';
+import { Files } from './device/files';
 import { HostBridge } from './device/host-bridge';
 import { Phone } from './device/phone';
 import { Platform } from './device/platform';
@@ -55,6 +56,7 @@ export class MyApp implements AfterViewInit {
   private readonly notifications = inject(Notifications);
   private readonly update = inject(ContentUpdate);
   private readonly weChat = inject(WeChat);
+  private readonly files = inject(Files);
   private readonly host = inject(HostBridge);
   private readonly outlet = viewChild.required(PageStackOutlet);
 
@@ -290,7 +292,10 @@ export class MyApp implements AfterViewInit {
     AppState.APP_BADGE = 0;
     AppState.PENDING_LIST = [];
     this.notifications.setBadge();
-    if (this.native) this.notifications.leave();
+    if (this.native) {
+      this.notifications.leave();
+      void this.files.clear().catch((failure) => console.warn('opened files', failure));
+    }
     void this.overlays.closeAll();
     await this.nav.setRoot(AppState.miniApp ? 'PassportLoginPage' : 'LoginPage');
     // The page that met the end of the sign-in may have told it, or be gone.

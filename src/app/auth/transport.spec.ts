@@ -17,8 +17,48 @@ const REPLIES: [name: string, status: number, text: string, outcome: object][] =
 ];
 
 it.each(REPLIES)('%s', async (_name, status, text, outcome) => {
-  const answer = { ok: status < 300, status, text: async () => text, headers: new Headers() };
-  vi.stubGlobal('fetch', async () => answer);
+  vi.stubGlobal('fetch', async () => new Response(text || null, { status }));
   const sent = TestBed.inject(Transport).send({ method: 'GET', url: 'https://erp.example/list' });
   expect(await sent.catch((failure: unknown) => failure)).toMatchObject(outcome);
+});
+
+it.each([
+  ['text/html;charset=GBK', [0xb7, 0xb1, 0xc3, 0xa6]],
+  ['application/json;charset=GBK', [0xe7, 0xb9, 0x81, 0xe5, 0xbf, 0x99]],
+  ['application/json', [0xe7, 0xb9, 0x81, 0xe5, 0xbf, 0x99]],
+  ['text/html;charset=ISO-8859-1', [0xe7, 0xb9, 0x81, 0xe5, 0xbf, 0x99]],
+  ['application/json;charset=none', [0xe7, 0xb9, 0x81, 0xe5, 0xbf, 0x99]],
+])('reads %s', async (type, text) => {
+  const headers = { 'Content-Type': type };
+  vi.stubGlobal('fetch', async () => new Response(Uint8Array.of(34, ...text, 34), { headers }));
+  const sent = TestBed.inject(Transport).send({ method: 'GET', url: 'https://erp.example/list' });
+  expect((await sent).body).toBe('繁忙');
+});
+
+it('reads a short text in GBK that could be UTF-8', async () => {
+  const headers = { 'Content-Type': 'text/plain;charset=GBK' };
+  const busy = Uint8Array.of(34, 0xcf, 0xb5, 0xcd, 0xb3, 0xc3, 0xa6, 34);
+  vi.stubGlobal('fetch', async () => new Response(busy, { headers }));
+  const sent = TestBed.inject(Transport).send({ method: 'GET', url: 'https://erp.example/list' });
+  expect((await sent).body).toBe('系统忙');
+});
+
+it('takes no refusal for a file', async () => {
+  const url = 'https://erp.example/file';
+  vi.stubGlobal('fetch', async () => new Response('{"result":0,"message":"无权查看"}'));
+  const sent = TestBed.inject(Transport).send({ method: 'GET', url, file: true });
+  await expect(sent).rejects.toThrow('无权查看');
+});
+
+const JSON_ALONE = { headers: { Accept: 'application/json' } };
+it.each([
+  ['a request that names no type', {}, 'application/json, text/plain, */*'],
+  ['a request for JSON', JSON_ALONE, 'application/json'],
+  ['an upload', { ...JSON_ALONE, body: new FormData() }, 'application/json, text/plain, */*'],
+  ['a download', { ...JSON_ALONE, file: true }, 'application/json, text/plain, */*'],
+])('tells what %s accepts', async (_name, more, accepted) => {
+  const load = vi.fn(async (_url: string, _request: RequestInit) => new Response('{}'));
+  vi.stubGlobal('fetch', load);
+  await TestBed.inject(Transport).send({ method: 'POST', url: 'https://erp.example/', ...more });
+  expect(load.mock.calls[0][1].headers).toMatchObject({ Accept: accepted });
 });

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Refusal, refusalIn } from '../models/server-reply';
 
 type QueryValue = string | number | boolean | null | undefined;
 
@@ -15,6 +16,10 @@ export interface ServerRequest {
   headers?: Record<string, string>;
   /** The server's cookies go with it. */
   credentials?: boolean;
+  /** The answer is a file: its body is a `Blob`. */
+  file?: boolean;
+  /** Nobody waits for it any more. */
+  signal?: AbortSignal;
 }
 
 export interface ServerAnswer {
@@ -51,8 +56,11 @@ export function beforehand(failure: unknown) {
 }
 
 const PATIENCE = 60_000;
-/** Uploads take as long as the network does, within reason. */
-const UPLOAD_PATIENCE = 5 * PATIENCE;
+/** Files take as long as the network does, within reason. */
+const FILE_PATIENCE = 5 * PATIENCE;
+
+/** In bytes. One may stand in place of a file, whatever its type says. */
+const LONGEST_REFUSAL = 10_000;
 
 /** Sends requests to the servers; everything that knows HTTP stands on it. */
 @Injectable({ providedIn: 'root' })
@@ -81,18 +89,24 @@ export class Transport {
 
   private async exchange(request: ServerRequest): Promise<ServerAnswer> {
     const { body } = request;
-    const asItIs = body === undefined || typeof body === 'string' || body instanceof FormData;
+    const upload = body instanceof FormData;
+    const asItIs = body === undefined || typeof body === 'string' || upload;
     const headers = { ...request.headers };
     if (!asItIs) headers['Content-Type'] ??= 'application/json; charset=UTF-8';
     // A form names its type itself, with the mark that parts its fields.
-    if (body instanceof FormData) delete headers['Content-Type'];
+    if (upload) delete headers['Content-Type'];
+    // Some servers prefer XML unless told, and some declare the reply to an upload as a page.
+    if (upload || request.file) delete headers['Accept'];
+    headers['Accept'] ??= 'application/json, text/plain, */*';
     const patience = new AbortController();
     // Older phones know no `AbortSignal.timeout`.
-    const time = body instanceof FormData ? UPLOAD_PATIENCE : PATIENCE;
+    const time = upload || request.file ? FILE_PATIENCE : PATIENCE;
     const end = setTimeout(() => patience.abort(), time);
+    request.signal?.addEventListener('abort', () => patience.abort());
+    if (request.signal?.aborted) patience.abort();
     const { onLine } = navigator;
     let status = 0;
-    let text: string;
+    let bytes: ArrayBuffer;
     let answer: Response;
     try {
       answer = await fetch(addQuery(request.url, request.query), {
@@ -103,17 +117,25 @@ export class Transport {
         signal: patience.signal,
       });
       status = answer.status;
-      text = await answer.text();
+      bytes = await answer.arrayBuffer();
     } catch {
       throw new ServerFailure(0, undefined, onLine);
     } finally {
       clearTimeout(end);
     }
-    const parsed = parse(text);
+    const header = (name: string) => answer.headers.get(name);
+    const type = header('Content-Type') ?? '';
+    if (request.file && answer.ok) {
+      const refusal =
+        bytes.byteLength < LONGEST_REFUSAL && refusalIn(parse(textOf(bytes, type)).body);
+      if (refusal) throw new Refusal(refusal);
+      return { body: new Blob([bytes], { type }), header };
+    }
+    const parsed = parse(textOf(bytes, type));
     if (!answer.ok) throw new ServerFailure(status, parsed.body);
     // Every address owes a reply: an empty one is not an empty list, and no consent.
     if (!parsed.json) throw new ServerFailure(status, parsed.body);
-    return { body: parsed.body, header: (name) => answer.headers.get(name) };
+    return { body: parsed.body, header };
   }
 }
 
@@ -123,6 +145,33 @@ function addQuery(url: string, query: Query = {}) {
   );
   if (!pairs.length) return url;
   return url + (url.includes('?') ? '&' : '?') + pairs.join('&');
+}
+
+export const CHINESE = /[\u4e00-\u9fff]/;
+
+/** Nothing when the text is in another charset. */
+export function utf8(bytes: ArrayBuffer) {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * In the charset that its type names, which `Response.text()` doesn't look at. Servers name one also over UTF-8: that has
+ * Chinese letters then, while the other way round short texts can pass for it without any.
+ */
+function textOf(bytes: ArrayBuffer, type: string) {
+  const charset = /charset="?([\w-]+)/i.exec(type)?.[1];
+  const text = utf8(bytes) ?? '';
+  if (CHINESE.test(text)) return text;
+  try {
+    return new TextDecoder(charset).decode(bytes);
+  } catch {
+    // No charset is called so.
+    return new TextDecoder().decode(bytes);
+  }
 }
 
 function parse(text: string): { json: boolean; body: unknown } {

@@ -7,7 +7,10 @@ import { Phone } from './phone';
 export class Files {
   private readonly phone = inject(Phone);
 
-  /** Where the app keeps its files; ends in "/". Pages form addresses at once, so it is read at start. */
+  /**
+   * Where the app keeps what it fetches to open it: no other app reaches it, and it lasts until the sign-out. Ends in
+   * "/". Pages form addresses at once, so it is read at start.
+   */
   folder = '';
 
   constructor() {
@@ -16,9 +19,10 @@ export class Files {
         'files.folder',
         [],
         async () => {
-          const { Directory, Filesystem } = await filesystem();
-          const { uri } = await Filesystem.getUri({ path: '', directory: Directory.External });
-          return uri.replace(/\/*$/, '/');
+          const { folder, Filesystem } = await opened();
+          // Fails when it is there already.
+          await Filesystem.mkdir(folder).catch(() => undefined);
+          return (await Filesystem.getUri(folder)).uri.replace(/\/*$/, '/');
         },
         () => '',
       )
@@ -26,6 +30,20 @@ export class Files {
         (folder) => (this.folder = folder),
         (failure) => console.warn('app folder', failure),
       );
+  }
+
+  /** Forgets what that folder holds. */
+  clear(): Promise<void> {
+    return this.phone.ask(
+      'files.clear',
+      [],
+      async () => {
+        const { folder, Filesystem } = await opened();
+        await Filesystem.rmdir({ ...folder, recursive: true });
+        await Filesystem.mkdir(folder);
+      },
+      () => undefined,
+    );
   }
 
   /** A file where no other app reaches it. The phone may remove it when space runs short. */
@@ -110,6 +128,11 @@ export class Files {
 
 // The module: an async function can't give a plugin back, which answers to every name, `then`, too.
 const filesystem = () => import('@capacitor/filesystem');
+
+async function opened() {
+  const { Directory, Filesystem } = await filesystem();
+  return { Filesystem, folder: { path: 'opened', directory: Directory.Cache } };
+}
 
 function absent() {
   return Promise.reject(new Error('浏览器中没有设备文件'));

@@ -34,6 +34,10 @@ export abstract class ServerClient {
     return this.send<Reply>({ method: 'DELETE', url: this.address(path), query });
   }
 
+  getFile(path: string, signal?: AbortSignal) {
+    return this.send<Blob>({ method: 'GET', url: this.address(path), file: true, signal });
+  }
+
   toastShow(message: string) {
     void this.messages.toast(message);
   }

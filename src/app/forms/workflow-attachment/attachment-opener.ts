@@ -9,6 +9,7 @@ import { InspectAttachment } from '../../models/flow';
 import { Messages, readable } from '../../navigation/messages';
 import { ModalPages } from '../../navigation/modal-pages';
 import { MyPeople } from '../../providers/workflow/my-people-info';
+import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 import { AppState } from '../../state';
 
 const API_downloadAttachment = '/api/v1/workflow/downloadAttachFile';
@@ -28,6 +29,7 @@ export class AttachmentOpener implements OnDestroy {
   private readonly files = inject(Files);
   private readonly opener = inject(FileOpener);
   private readonly people = inject(MyPeople);
+  private readonly erp = inject(WorkflowProvider);
 
   /** What is on its way to the phone: only the last one that was tapped opens. */
   coming?: InspectAttachment;
@@ -38,20 +40,27 @@ export class AttachmentOpener implements OnDestroy {
 
   /** The phone keeps its copy in the folder of that name. */
   async downloadAttachFile(attachment: InspectAttachment, folder: string) {
-    const id = encodeURIComponent(attachment.n_inspect_attachment_id);
-    const url = `${this.state.get(AppState.PROP_SERVER_URL)}${API_downloadAttachment}?id=${id}`;
+    const { n_inspect_attachment_id: id, filename } = attachment;
+    const path = `${API_downloadAttachment}?id=${encodeURIComponent(id)}`;
+    const url = this.state.get(AppState.PROP_SERVER_URL) + path;
     if (!this.transfer.present) {
-      await this.modals.open('WebviewPage', { url, filename: attachment.filename });
+      const load = (signal: AbortSignal) => this.erp.getFile(path, signal);
+      await this.modals.open('WebviewPage', { url, filename, load });
       return;
     }
     if (this.coming === attachment) return;
+    // It would go straight to the installer.
+    if (/\.apk$/i.test(filename)) return this.alert('文件打开失败', '为了手机安全，不能打开安装包');
     this.coming = attachment;
+    const { signIn } = this.account;
     let failed = '下载失败';
     try {
       const token = await this.token();
       if (!token) return;
-      const copy = this.native.getFileLocalUrl(folder, attachment.filename);
+      const copy = this.native.getFileLocalUrl(folder, filename);
       await this.download(url, copy, token);
+      // What comes after the sign-out is no longer emptied with the rest.
+      if (signIn !== this.account.signIn) return await this.files.remove(copy);
       if (this.coming !== attachment) return;
       failed = '文件打开失败';
       await this.opener.open(copy, await this.files.mimeType(copy));

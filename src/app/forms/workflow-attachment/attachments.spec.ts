@@ -194,6 +194,13 @@ describe('AttachmentOpener', () => {
     expect(phone.opened).toHaveBeenCalledTimes(opened);
   });
 
+  it('hands no package to the installer', async () => {
+    const { alert, downloaded, opener } = await onPhone();
+    await opener.downloadAttachFile(file(5, '合同.pdf .APK'), '7');
+    expect(alert).toHaveBeenCalledTimes(1);
+    expect(downloaded).not.toHaveBeenCalled();
+  });
+
   it('fetches again with a new token when the old one has expired', async () => {
     const { alert, opened, opener } = await onPhone({
       download: async (_url, _copy, options) => {

@@ -1,35 +1,110 @@
-import { Component, OnInit, inject, signal } from '@angular/core';
+import { Component, OnDestroy, OnInit, inject, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { CHINESE, ServerFailure, utf8 } from '../../auth/transport';
+import { FailureNote } from '../../navigation/failure-note';
+import { readable } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
+import { AppState } from '../../state';
 import { PdfPages } from './pdf-pages';
 import { PictureView } from './picture-view';
 
 const PICTURE = /\.(png|jpe?g|gif|webp|bmp)$/i;
 const TEXT = /\.txt$/i;
 
+/** A download may still read the copy when its page has been left, in milliseconds. */
+const DOWNLOAD = 60_000;
+
 /** Shows an attachment inside the app, or offers to save what a browser can't show. */
 @Component({
   selector: 'page-webview',
-  imports: [PAGE_PARTS, PdfPages, PictureView],
+  imports: [FailureNote, IonSpinner, PAGE_PARTS, PdfPages, PictureView],
   templateUrl: './webview.html',
   styleUrl: './webview.scss',
 })
-export class WebviewPage implements OnInit {
+export class WebviewPage implements OnInit, OnDestroy {
   private readonly sanitizer = inject(DomSanitizer);
   private readonly opened = inject(ModalPage);
 
   url!: string;
   /** Without a name, the server's answer is shown whatever it is. */
   filename?: string;
+  /** Fetches the file in its user's name. By its plain address, a browser asks as nobody. */
+  load?: (signal: AbortSignal) => Promise<Blob>;
   thisUrl!: SafeResourceUrl;
+  /** What is shown and saved: a copy in memory, or the plain address. Empty until it has been fetched. */
+  readonly address = signal('');
+  readonly loading = signal(false);
+  /** What the server has said in place of the file. */
+  readonly refusal = signal('');
   /** The pages of a PDF, or a picture, did not come, or can't be drawn. */
   readonly failed = signal(false);
   /** The frame shows something. */
   readonly loaded = signal(false);
+  /** A host's web view saves no copies: it hands a plain address on, or does nothing. */
+  readonly inHost = AppState.KEY_ENV !== 'dive4';
+  private fetching?: AbortController;
 
   ngOnInit() {
-    this.thisUrl = this.sanitizer.bypassSecurityTrustResourceUrl(this.url);
+    void this.open();
+  }
+
+  ngOnDestroy() {
+    this.forget();
+  }
+
+  /** What can only be saved is fetched when its user does so. */
+  async open() {
+    this.forget();
+    if (this.drawn) await this.fetch();
+    else if (this.inHost) this.address.set(this.url);
+  }
+
+  async save() {
+    await this.fetch();
+    if (!this.address()) return;
+    const link = document.createElement('a');
+    Object.assign(link, { href: this.copy, download: this.filename, target: this.target });
+    link.click();
+  }
+
+  private async fetch() {
+    const { signal } = (this.fetching = new AbortController());
+    this.loading.set(true);
+    this.refusal.set('');
+    let address = this.url;
+    let refusal = '';
+    try {
+      const file = this.load && (await this.typed(await this.load(signal)));
+      if (file && !signal.aborted) address = URL.createObjectURL(file);
+    } catch (failure) {
+      // Without any answer it can't be asked that way.
+      if (!(failure instanceof ServerFailure) || failure.status) refusal = wordsOf(failure);
+    }
+    if (signal.aborted) return;
+    this.loading.set(false);
+    this.refusal.set(refusal);
+    if (refusal) return;
+    this.thisUrl = this.sanitizer.bypassSecurityTrustResourceUrl(address);
+    this.address.set(address);
+  }
+
+  private forget() {
+    this.fetching?.abort();
+    const copy = this.address();
+    if (copy.startsWith('blob:')) setTimeout(() => URL.revokeObjectURL(copy), DOWNLOAD);
+    this.address.set('');
+    this.refusal.set('');
+    this.failed.set(false);
+  }
+
+  /** Windows writes texts in the Chinese charset, and no server knows which one a file has. */
+  private async typed(file: Blob) {
+    if (!TEXT.test(this.filename ?? '')) return file;
+    const bytes = await file.arrayBuffer();
+    const charset = utf8(bytes) === undefined ? 'gb18030' : 'utf-8';
+    return new Blob([bytes], { type: `text/plain;charset=${charset}` });
   }
 
   get isPdf() {
@@ -40,6 +115,20 @@ export class WebviewPage implements OnInit {
     return PICTURE.test(this.filename ?? '');
   }
 
+  /** All others can only be saved. */
+  get drawn() {
+    return this.shown || this.isPdf;
+  }
+
+  /** What is saved. */
+  get copy() {
+    return this.inHost ? this.url : this.address();
+  }
+
+  get target() {
+    return this.copy === this.url ? '_blank' : '_self';
+  }
+
   /** What every browser can show in a frame, which also tells what a server has sent in place of a picture. */
   get shown() {
     return !this.filename || this.isPicture || TEXT.test(this.filename);
@@ -48,4 +137,10 @@ export class WebviewPage implements OnInit {
   dismiss() {
     void this.opened.close({ operation: 'cancel' });
   }
+}
+
+/** The server's own, unless it has written a page or something for developers. */
+function wordsOf(failure: unknown) {
+  const words = String((failure as ServerFailure).body).trim();
+  return CHINESE.test(words) && /^[^<\n]{1,99}$/.test(words) ? words : readable(failure);
 }
