@@ -184,6 +184,15 @@ for (const platform of ['android', 'ios'] as const) {
         expect(phone.asked('LiveUpdate.setNextBundle')).toEqual([{ bundleId }]);
       });
 
+      await test.step('sign-out, which leaves no attachment on the phone', async () => {
+        await tab(page, '我的').click();
+        await page.getByText('设置', { exact: true }).click();
+        await button(page, '退出').click();
+        const opened = { directory: 'CACHE', path: 'opened', recursive: true };
+        await latest('Filesystem.rmdir').toEqual(opened);
+        await expect(button(page, '登录')).toBeVisible();
+      });
+
       if (android) {
         await phone.tell('App', 'backButton');
         await phone.tell('App', 'backButton');

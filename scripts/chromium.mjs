@@ -2,13 +2,12 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 /** Tests that somebody watches need the whole browser; the others take half the time in one that can't show itself. */
-const watched = ['--headed', '--debug'].some((option) => process.argv.includes(option));
-const DEBIANS = watched ? 'chromium' : 'chromium-headless-shell';
-const NAMES = [
-  DEBIANS,
-  ...['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'],
-];
+const watched =
+  process.env['PWDEBUG'] ||
+  ['--headed', '--debug', '--ui'].some((option) => process.argv.includes(option));
+if (!watched) NAMES.unshift('chromium-headless-shell');
 
 /** The browser for the tests: the one that CHROMIUM_PATH names, else the first on PATH. */
 export function findChromium() {
@@ -25,7 +24,7 @@ export function installChromium() {
     return;
   }
   console.log('Installing Chromium');
-  const packages = [DEBIANS];
+  const packages = [NAMES[0]];
   if (!output('fc-list', [':lang=zh'])) {
     packages.push('fonts-noto-cjk');
   }

@@ -62,9 +62,8 @@ export function attachmentRoutes(engine: FlowEngine): ServerApp {
 /** Hosts save a file by its plain address, so downloads answer without a token, but not to one that has expired. */
 export function downloadRoute(world: World): ServerApp {
   const signed = signedIn(world, ERP_CLIENT);
-  const app = new Hono<ServerEnv>();
-  app.use('/downloadAttachFile', (c, next) => (bearerOf(c) ? signed(c, next) : next()));
-  return app.get('/downloadAttachFile', (c) => {
+  const checked: typeof signed = async (c, next) => (bearerOf(c) ? signed(c, next) : next());
+  return new Hono<ServerEnv>().get('/downloadAttachFile', checked, (c) => {
     const file = world.flows.attachments.get(c.req.query('id'));
     if (!file) return c.text('附件不存在或已被删除', 404);
     const type = entryOf(SHOWN, file.filename.split('.').pop()?.toLowerCase());

@@ -35,6 +35,13 @@ it.each([
   expect((await sent).body).toBe('繁忙');
 });
 
+it('reads UTF-8 without a Chinese letter under the name of another charset', async () => {
+  const headers = { 'Content-Type': 'application/json;charset=ISO-8859-1' };
+  vi.stubGlobal('fetch', async () => new Response('"±5 ℃"', { headers }));
+  const sent = TestBed.inject(Transport).send({ method: 'GET', url: 'https://erp.example/list' });
+  expect((await sent).body).toBe('±5 ℃');
+});
+
 it('reads a short text in GBK that could be UTF-8', async () => {
   const headers = { 'Content-Type': 'text/plain;charset=GBK' };
   const busy = Uint8Array.of(34, 0xcf, 0xb5, 0xcd, 0xb3, 0xc3, 0xa6, 34);

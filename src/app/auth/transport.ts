@@ -159,15 +159,15 @@ export function utf8(bytes: ArrayBuffer) {
 }
 
 /**
- * In the charset that its type names, which `Response.text()` doesn't look at. Servers name one also over UTF-8: that has
- * Chinese letters then, while the other way round short texts can pass for it without any.
+ * In the charset that its type names, which `Response.text()` doesn't look at. Servers name one also over UTF-8. Only a
+ * short text in a Chinese one can pass for that, and has no Chinese letters then.
  */
 function textOf(bytes: ArrayBuffer, type: string) {
-  const charset = /charset="?([\w-]+)/i.exec(type)?.[1];
-  const text = utf8(bytes) ?? '';
-  if (CHINESE.test(text)) return text;
+  const charset = /charset="?([\w-]+)/i.exec(type)?.[1] ?? '';
+  const text = utf8(bytes);
+  if (text !== undefined && (!/^(gb|big5)/i.test(charset) || CHINESE.test(text))) return text;
   try {
-    return new TextDecoder(charset).decode(bytes);
+    return new TextDecoder(charset || 'utf-8').decode(bytes);
   } catch {
     // No charset is called so.
     return new TextDecoder().decode(bytes);

@@ -19,14 +19,16 @@ export class Screen {
   private keyboardShown = false;
   /** What was locked last. Landscape: the ERP's window lies over the app. */
   locked: Orientation = 'portrait';
+  /** What the app has made of its letters. */
+  private textSize = '';
 
   constructor() {
     this.phone.on('keyboard', (shown: boolean) => this.showKeyboard(shown));
     // It closes when the app is left, and a phone may not tell so.
     this.phone.on('resume', () => this.showKeyboard(false));
     if (this.phone.ios) {
-      enlargeText();
-      this.phone.on('resume', enlargeText);
+      this.enlargeText();
+      this.phone.on('resume', () => this.enlargeText());
     }
     void this.ask('keyboard.watch', [], async () => {
       const { Keyboard } = await import('@capacitor/keyboard');
@@ -75,6 +77,19 @@ export class Screen {
     );
   }
 
+  /** The letters that an iPhone's user has enlarged, as far as the rows bear it. Android enlarges all pages by itself. */
+  private enlargeText() {
+    const sample = document.body.appendChild(document.createElement('p'));
+    sample.style.cssText = 'font: -apple-system-body; -webkit-text-size-adjust: none';
+    const enlarged = parseFloat(getComputedStyle(sample).fontSize) / IPHONE_TEXT;
+    sample.remove();
+    const size = enlarged > 1 ? `${100 * Math.min(enlarged, LARGEST_TEXT)}%` : '';
+    // A host may have set a size of its own since.
+    if (size === this.textSize) return;
+    this.textSize = size;
+    document.body.style.setProperty('-webkit-text-size-adjust', size);
+  }
+
   private showKeyboard(shown: boolean) {
     this.keyboardShown = shown;
     // The page has become lower, and the field in use may lie below its edge.
@@ -86,15 +101,4 @@ export class Screen {
       .ask(name, args, onPhone, () => undefined)
       .catch((failure) => console.warn(name, failure));
   }
-}
-
-/** The letters that an iPhone's user has enlarged, as far as the rows bear it. Android enlarges all pages by itself. */
-function enlargeText() {
-  const sample = document.body.appendChild(document.createElement('p'));
-  sample.style.cssText = 'font: -apple-system-body; -webkit-text-size-adjust: none';
-  const enlarged = parseFloat(getComputedStyle(sample).fontSize) / IPHONE_TEXT;
-  sample.remove();
-  const { style } = document.body;
-  const size = enlarged > 1 ? `${100 * Math.min(enlarged, LARGEST_TEXT)}%` : '';
-  style.setProperty('-webkit-text-size-adjust', size);
 }

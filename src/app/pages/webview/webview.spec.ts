@@ -47,8 +47,21 @@ describe('WebviewPage', () => {
     const page = TestBed.runInInjectionContext(() => new WebviewPage());
     Object.assign(page, { filename, load, url: plain });
     await page.open();
-    if (!page.address() && !page.refusal()) await page.save();
-    expect([page.address(), page.copy, page.refusal()]).toEqual([address, copy, refusal]);
+    const { address: shown } = page;
+    if (!shown.value && !shown.failure) await page.save();
+    expect([shown.value ?? '', page.copy ?? '', shown.failure]).toEqual([address, copy, refusal]);
+  });
+
+  it.each([
+    ['text/html', true],
+    // A frame would save it, without its name.
+    ['image/heic', false],
+  ])('frames %s in place of a picture: %s', async (type, framed) => {
+    TestBed.configureTestingModule({ providers: [{ provide: ModalPage, useValue: {} }] });
+    const page = TestBed.runInInjectionContext(() => new WebviewPage());
+    Object.assign(page, { filename: '照片.jpg', load: async () => new Blob([], { type }) });
+    await page.open();
+    expect(!!page.thisUrl).toBe(framed);
   });
 
   it('knows a text from Windows by its letters', async () => {

@@ -2,8 +2,8 @@ import { Component, OnDestroy, OnInit, inject, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CHINESE, ServerFailure, utf8 } from '../../auth/transport';
+import { Answer } from '../../lists/answer';
 import { FailureNote } from '../../navigation/failure-note';
-import { readable } from '../../navigation/messages';
 import { ModalPage } from '../../navigation/modal-pages';
 import { PAGE_PARTS } from '../../navigation/page-parts';
 import { AppState } from '../../state';
@@ -12,6 +12,8 @@ import { PictureView } from './picture-view';
 
 const PICTURE = /\.(png|jpe?g|gif|webp|bmp)$/i;
 const TEXT = /\.txt$/i;
+/** What a frame shows of a copy in memory. All else it would save, and without its name. */
+const FRAMED = /^(text\/|image\/(png|jpe?g|gif|webp|bmp)\b)/i;
 
 /** A download may still read the copy when its page has been left, in milliseconds. */
 const DOWNLOAD = 60_000;
@@ -32,12 +34,10 @@ export class WebviewPage implements OnInit, OnDestroy {
   filename?: string;
   /** Fetches the file in its user's name. By its plain address, a browser asks as nobody. */
   load?: (signal: AbortSignal) => Promise<Blob>;
-  thisUrl!: SafeResourceUrl;
-  /** What is shown and saved: a copy in memory, or the plain address. Empty until it has been fetched. */
-  readonly address = signal('');
-  readonly loading = signal(false);
-  /** What the server has said in place of the file. */
-  readonly refusal = signal('');
+  /** What is shown and saved: a copy in memory, or the plain address. */
+  readonly address = new Answer(() => this.fetch());
+  /** The same, where a frame can show it. */
+  thisUrl?: SafeResourceUrl;
   /** The pages of a PDF, or a picture, did not come, or can't be drawn. */
   readonly failed = signal(false);
   /** The frame shows something. */
@@ -57,13 +57,12 @@ export class WebviewPage implements OnInit, OnDestroy {
   /** What can only be saved is fetched when its user does so. */
   async open() {
     this.forget();
-    if (this.drawn) await this.fetch();
-    else if (this.inHost) this.address.set(this.url);
+    if (this.drawn) await this.address.ask();
+    else if (this.inHost) this.address.value = this.url;
   }
 
   async save() {
-    await this.fetch();
-    if (!this.address()) return;
+    if (!(await this.address.ask())) return;
     const link = document.createElement('a');
     Object.assign(link, { href: this.copy, download: this.filename, target: this.target });
     link.click();
@@ -71,31 +70,19 @@ export class WebviewPage implements OnInit, OnDestroy {
 
   private async fetch() {
     const { signal } = (this.fetching = new AbortController());
-    this.loading.set(true);
-    this.refusal.set('');
-    let address = this.url;
-    let refusal = '';
-    try {
-      const file = this.load && (await this.typed(await this.load(signal)));
-      if (file && !signal.aborted) address = URL.createObjectURL(file);
-    } catch (failure) {
-      // Without any answer it can't be asked that way.
-      if (!(failure instanceof ServerFailure) || failure.status) refusal = wordsOf(failure);
-    }
-    if (signal.aborted) return;
-    this.loading.set(false);
-    this.refusal.set(refusal);
-    if (refusal) return;
-    this.thisUrl = this.sanitizer.bypassSecurityTrustResourceUrl(address);
-    this.address.set(address);
+    const file = this.load && (await this.load(signal).then((file) => this.typed(file), instead));
+    if (signal.aborted) throw new Error('已离开');
+    const address = file ? URL.createObjectURL(file) : this.url;
+    const framed = !file || FRAMED.test(file.type);
+    this.thisUrl = framed ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
+    return address;
   }
 
   private forget() {
     this.fetching?.abort();
-    const copy = this.address();
-    if (copy.startsWith('blob:')) setTimeout(() => URL.revokeObjectURL(copy), DOWNLOAD);
-    this.address.set('');
-    this.refusal.set('');
+    const copy = this.address.value;
+    if (copy?.startsWith('blob:')) setTimeout(() => URL.revokeObjectURL(copy), DOWNLOAD);
+    this.address.value = undefined;
     this.failed.set(false);
   }
 
@@ -122,7 +109,7 @@ export class WebviewPage implements OnInit, OnDestroy {
 
   /** What is saved. */
   get copy() {
-    return this.inHost ? this.url : this.address();
+    return this.inHost ? this.url : this.address.value;
   }
 
   get target() {
@@ -139,8 +126,11 @@ export class WebviewPage implements OnInit, OnDestroy {
   }
 }
 
-/** The server's own, unless it has written a page or something for developers. */
-function wordsOf(failure: unknown) {
+/** No file, where the server has given no answer at all: it can't be asked that way. */
+function instead(failure: unknown) {
+  if (failure instanceof ServerFailure && !failure.status) return undefined;
   const words = String((failure as ServerFailure).body).trim();
-  return CHINESE.test(words) && /^[^<\n]{1,99}$/.test(words) ? words : readable(failure);
+  // Its own words count, unless they are a page or something for developers.
+  const forUsers = CHINESE.test(words) && /^[^<\n]{1,99}$/.test(words);
+  throw forUsers ? new Error(words) : failure;
 }
