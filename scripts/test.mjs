@@ -33,10 +33,13 @@ STEPS['unit'].push(`--output-file=${reports}/unit`);
 STEPS['server'].push(`--outputFile=${reports}/server`);
 process.env['PLAYWRIGHT_JSON_OUTPUT_FILE'] = `${reports}/e2e`;
 
-/** Keeps a program's output back, in colour only if the screen that may show it later has any. */
+/**
+ * Keeps a program's output back, in colour only if the screen that may show it later has any. With CI, Angular's builds
+ * keep off their common cache, which breaks now and then when several write to it at the same time.
+ */
 const HELD = /** @type {const} */ ({
   stdio: 'pipe',
-  env: { ...process.env, [process.stdout.isTTY ? 'FORCE_COLOR' : 'NO_COLOR']: '1' },
+  env: { ...process.env, CI: '1', [process.stdout.isTTY ? 'FORCE_COLOR' : 'NO_COLOR']: '1' },
 });
 
 /** @type {Set<import('node:child_process').ChildProcess>} */
