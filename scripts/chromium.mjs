@@ -3,15 +3,28 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+/** Where Windows and Macs keep them, which is on no PATH. */
+const PLACES = [
+  ...['Google/Chrome/Application/chrome.exe', 'Microsoft/Edge/Application/msedge.exe'].flatMap(
+    (file) =>
+      ['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA'].map((root) =>
+        join(process.env[root] ?? '', file),
+      ),
+  ),
+  ...['Google Chrome', 'Microsoft Edge'].map(
+    (name) => `/Applications/${name}.app/Contents/MacOS/${name}`,
+  ),
+];
 /** Tests that somebody watches need the whole browser; the others take half the time in one that can't show itself. */
 const watched =
   process.env['PWDEBUG'] ||
   ['--headed', '--debug', '--ui'].some((option) => process.argv.includes(option));
 if (!watched) NAMES.unshift('chromium-headless-shell');
 
-/** The browser for the tests: the one that CHROMIUM_PATH names, else the first on PATH. */
+/** The browser for the tests: the one that CHROMIUM_PATH names, else the first that is installed. */
 export function findChromium() {
-  const path = process.env['CHROMIUM_PATH'] || NAMES.map(onPath).find(Boolean);
+  const path =
+    process.env['CHROMIUM_PATH'] || NAMES.map(onPath).find(Boolean) || PLACES.find(existsSync);
   // The processes that run the tests don't know how they were called.
   if (path) process.env['CHROMIUM_PATH'] = path;
   return path;
