@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
+import type { PhonePose } from '../src/app/device/phone';
 import { freshAccount, posePhone, signIn, smsCode, type TestAccount } from './support';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -57,6 +58,13 @@ test('the phone takes the avatar from its photo library', async ({ page }) => {
   await posePhone(page, { installed: true, android: true, answers });
   const account = await freshAccount(page);
   await openAvatar(page, account);
+  await page.evaluate(() => {
+    const { phonePose } = window as { phonePose?: PhonePose };
+    phonePose!.answers!['camera.take'] = new Error('User denied access to camera');
+  });
+  await button(page, '更换头像').click();
+  await button(page, '拍照').click();
+  await expect(page.getByText('请在手机的设置中允许本应用使用相机和照片')).toBeVisible();
   await button(page, '更换头像').click();
   await button(page, '从手机相册选择').click();
   await expect(page.getByRole('img', { name: '头像' })).toHaveAttribute('src', /\/user\/img\//);

@@ -65,13 +65,13 @@ for (const platform of ['android', 'ios'] as const) {
       const foreignStates = ['_0'];
       const phone = await installOn(page, platform, {
         'App.getInfo': () => ({ version: '0.9.0' }),
-        'Camera.chooseFromGallery': () => ({ results: [{ uri: photo }] }),
-        'Camera.takePhoto': () => ({ uri: photo }),
+        'Camera.getPhoto': () => ({ path: photo }),
         'CapacitorHttp.get': ({ url }) => ({
           status: 200,
           data: url.includes('release.json') ? release : manifest,
         }),
         'CapacitorWechat.auth': ({ state }) => ({ code, state: foreignStates.pop() ?? state }),
+        'CapacitorWechat.initialize': () => undefined,
         'CapacitorWechat.isInstalled': () => ({ installed: true }),
         'Device.getId': () => ({ identifier: BROWSER_DEVICE }),
         'Filesystem.getUri': ({ directory, path }) => ({ uri: `file:///${directory}/${path}` }),
@@ -90,6 +90,10 @@ for (const platform of ['android', 'ios'] as const) {
 
       await test.step('first start, with a newer version to install', async () => {
         await page.goto('/');
+        await expect(button(page, '同意')).toBeVisible();
+        // Stores refuse an app that looks around on the phone before.
+        const waiting = ['Badge', 'CapacitorWechat', 'JPush'];
+        expect(phone.unused()).toEqual(expect.arrayContaining(waiting));
         await button(page, '同意').click();
         if (android) {
           await answer(page, '是否立即升级', '确定');
@@ -140,6 +144,8 @@ for (const platform of ['android', 'ios'] as const) {
           await button(page, source).click();
           expectMembers(await (await sent).json(), { result: 1 });
         }
+        const photos = ['CAMERA', 'PHOTOS'].map((source) => ({ source, quality: 50 }));
+        expect(phone.asked('Camera.getPhoto')).toMatchObject(photos);
         await goBack();
         await goBack();
       });

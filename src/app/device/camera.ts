@@ -1,5 +1,13 @@
 import { Injectable, inject } from '@angular/core';
+import { forgetPhotographs } from './files';
 import { Phone } from './phone';
+
+/** What to tell who gets no picture, by the phone's reason: nothing when they wanted none. */
+export function pictureTrouble(reason: string) {
+  if (/cancelled/.test(reason)) return '';
+  const denied = /denied access/.test(reason);
+  return denied ? '请在手机的设置中允许本应用使用相机和照片' : '照片无法读取，请重试';
+}
 
 /** Pictures from the phone's camera and photo library, each given by its device address. */
 @Injectable({ providedIn: 'root' })
@@ -8,6 +16,8 @@ export class Camera {
 
   /** Without it a page opens its file chooser. */
   readonly present = this.phone.installed;
+  /** Those of earlier runs, which no page can send any more. */
+  private forgotten?: Promise<void>;
 
   /** Fails when the user takes none. */
   take(): Promise<string> {
@@ -15,8 +25,8 @@ export class Camera {
       'camera.take',
       [],
       async () => {
-        const { Camera } = await import('@capacitor/camera');
-        return address(await Camera.takePhoto({ quality: 50 }));
+        await (this.forgotten ??= forgetPhotographs());
+        return picture('Camera');
       },
       absent,
     );
@@ -24,24 +34,21 @@ export class Camera {
 
   /** Fails when the user chooses none. */
   async pick(): Promise<string> {
-    const picked = await this.phone.ask(
-      'camera.pick',
-      [],
-      async () => {
-        const { Camera } = await import('@capacitor/camera');
-        const { results } = await Camera.chooseFromGallery({ quality: 50 });
-        return address(results[0]);
-      },
-      absent,
-    );
+    const picked = await this.phone.ask('camera.pick', [], () => picture('Photos'), absent);
     // The library may add a query, under which no file is found.
     return picked.replace(/(.)\?[^?]*$/, '$1');
   }
 }
 
-function address(picture?: { uri?: string }) {
-  if (!picture?.uri) throw new Error('没有选择图片');
-  return picture.uri;
+/** The plugin's newer calls give the original: HEIC on iPhones, and of any size. */
+async function picture(source: 'Camera' | 'Photos') {
+  const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
+  const { path } = await Camera.getPhoto({
+    quality: 50,
+    resultType: CameraResultType.Uri,
+    source: CameraSource[source],
+  });
+  return path!;
 }
 
 function absent() {

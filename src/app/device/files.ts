@@ -32,12 +32,13 @@ export class Files {
       );
   }
 
-  /** Forgets what that folder holds. */
+  /** Forgets what that folder holds, and the photographs that were taken on Android. */
   clear(): Promise<void> {
     return this.phone.ask(
       'files.clear',
       [],
       async () => {
+        await forgetPhotographs();
         const { folder, Filesystem } = await opened();
         await Filesystem.rmdir({ ...folder, recursive: true });
         await Filesystem.mkdir(folder);
@@ -132,6 +133,14 @@ const filesystem = () => import('@capacitor/filesystem');
 async function opened() {
   const { Directory, Filesystem } = await filesystem();
   return { Filesystem, folder: { path: 'opened', directory: Directory.Cache } };
+}
+
+/** On Android, the camera's plugin leaves them where nobody removes them. */
+export async function forgetPhotographs() {
+  const { Directory, Filesystem } = await filesystem();
+  const folder = { path: 'Pictures', directory: Directory.External };
+  // Fails when there are none.
+  await Filesystem.rmdir({ ...folder, recursive: true }).catch(() => undefined);
 }
 
 function absent() {

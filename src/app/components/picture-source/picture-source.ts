@@ -1,5 +1,5 @@
 import { Component, ElementRef, inject, input, output, viewChild } from '@angular/core';
-import { Camera } from '../../device/camera';
+import { Camera, pictureTrouble } from '../../device/camera';
 import { Messages, readable } from '../../navigation/messages';
 
 /** Gets one picture or file from the phone's camera or photo library, or from a browser's file chooser. */
@@ -48,7 +48,10 @@ export class PictureSource {
     try {
       this.chosen.emit(await photo);
     } catch (failure) {
-      console.log('no photo:', readable(failure));
+      const reason = readable(failure);
+      console.log('no photo:', reason);
+      const trouble = pictureTrouble(reason);
+      if (trouble) void this.messages.toast(trouble, 3000);
     }
   }
 }
