@@ -17,6 +17,8 @@ const names: [string, string, string][] = [
   ['userAvatar', '头像 1.jpg', 'file:///app/userAvatar/头像 1.jpg'],
   ['52_87', '../../a?b.pdf', 'file:///app/52_87/.._.._a_b.pdf'],
   ['..', '..', 'file:///app/_/_'],
+  ['52_87', '发票+行程单.pdf', 'file:///app/52_87/发票_行程单.pdf'],
+  ['52_87', `${'长'.repeat(90)}.pdf`, `file:///app/52_87/${'长'.repeat(76)}.pdf`],
 ];
 it.each(names)('keeps the file of %s, %s in the app’s folder', async (folder, name, address) => {
   const { service } = await setUp();

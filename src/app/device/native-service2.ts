@@ -40,7 +40,9 @@ export class NativeService2 {
   }
 }
 
-/** One part of a file address. */
+/** One part of a file address: 255 bytes at most, of which a Chinese letter takes three. */
 function asName(text: string) {
-  return text.replace(/[/\\?#%]/g, '_').replace(/^\.*$/, '_');
+  const short = text.replace(/^(.{60}).*(.{20})$/su, '$1$2');
+  // Android's downloads read a plus sign as a blank.
+  return short.replace(/[/\\?#%+]/g, '_').replace(/^\.*$/, '_');
 }
