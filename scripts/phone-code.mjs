@@ -112,7 +112,18 @@ export const code = {
       `        <item name="windowSplashScreenBackground">${splashColour}</item>\n`,
     ),
     { file: `${JAVA}/wxapi/WXEntryActivity.java`, text: ENTRY_ACTIVITY },
-    ...['MainActivity', 'PackageSignerPlugin', 'PhoneApplication', 'PushReceiver'].map(javaClass),
+    {
+      file: 'app/src/main/assets/capacitor.plugins.json',
+      place: 'io.capawesome.capacitorjs.plugins.badge.BadgePlugin',
+      text: `${identifiers.android}.IconBadgePlugin`,
+    },
+    ...[
+      'IconBadgePlugin',
+      'MainActivity',
+      'PackageSignerPlugin',
+      'PhoneApplication',
+      'PushReceiver',
+    ].map(javaClass),
   ],
   ios: [
     after('App/App/AppDelegate.swift', 'var window: UIWindow?\n', PUSH_REGISTRATION + ORIENTATION),

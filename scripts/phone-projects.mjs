@@ -27,15 +27,18 @@ export const capacitorConfig = (platform, serverSet) => ({
     server: { cleartext: unencrypted(serverSet) },
   }),
   plugins: {
-    // An iPhone's icon keeps its count by itself: the package would bring back that of a former user.
-    Badge: { persist: platform === 'android' },
-    SplashScreen: { launchAutoHide: false },
+    // The package would bring back an old count, or that of a former user.
+    Badge: { persist: false },
+    // The page takes it away. On Android that fails now and then, so it goes by itself, too. Fading out ends the app on
+    // some phones with Android 12 and 13, if its user leaves it while it starts.
+    SplashScreen: { launchShowDuration: 10_000, launchFadeOutDuration: 0 },
     // The app is light in a phone's dark mode, too.
     StatusBar: { style: 'LIGHT' },
     SystemBars: { style: 'LIGHT' },
     // Its package would otherwise log all that it does.
     JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '', debugMode: false },
-    CapacitorWechat: weChat,
+    // On Android its package looks for WeChat as soon as it knows the id: the page tells it, after the consent.
+    CapacitorWechat: platform === 'ios' ? weChat : {},
     // Screen content that has not started by then gives way to the one before.
     LiveUpdate: { readyTimeout: 10_000, autoBlockRolledBackBundles: true, autoDeleteBundles: true },
   },
@@ -74,7 +77,13 @@ export const changes = (serverSet) => ({
         target: 'manifest',
         inject: permission(name, 'tools:node="remove"'),
       })),
-      { target: 'manifest', inject: '<queries><package android:name="com.tencent.mm"/></queries>' },
+      // The packages look for WeChat, and for the home screen, which shows the icon's count.
+      {
+        target: 'manifest',
+        inject: `<queries><package android:name="com.tencent.mm"/><intent>
+          <action android:name="android.intent.action.MAIN"/>
+          <category android:name="android.intent.category.HOME"/></intent></queries>`,
+      },
       {
         target: 'manifest/application',
         inject: `<activity android:name=".wxapi.WXEntryActivity" android:exported="true"

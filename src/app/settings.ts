@@ -78,7 +78,7 @@ export const MINI_APPS = {
   direrid: { environment: 'Divoriv_ZUDE', firstPage: 'ZudeTicketPage', signs: 'zude' },
 } as const;
 
-/** What the installed app is made from. Screen content never reads it. */
+/** What the installed app is made from. Screen content reads `weChat` alone. */
 export const PHONE_APP = {
   name: 'ZivarOVU',
   version: '1.0.0',

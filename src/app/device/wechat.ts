@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { registerPlugin } from '@capacitor/core';
 import type { CapacitorWechatPlugin } from '@capgo/capacitor-wechat';
+import { PHONE_APP } from '../settings';
 import { Phone } from './phone';
 
 const plugin = registerPlugin<CapacitorWechatPlugin>('CapacitorWechat');
@@ -16,7 +17,10 @@ export class WeChat {
     return this.phone.ask(
       'wechat.installed',
       [],
-      async () => (await plugin.isInstalled()).installed,
+      async () => {
+        if (this.phone.android) await plugin.initialize(PHONE_APP.weChat);
+        return (await plugin.isInstalled()).installed;
+      },
       unreachable,
     );
   }
