@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { giveUp } from './project.mjs';
 import { PHONE_APP } from './settings.mjs';
 
-const { identifiers, splashColour } = PHONE_APP;
+const { identifiers, nativeInterface, splashColour, version } = PHONE_APP;
 
 /** Where WeChat brings its answers. */
 const ENTRY_ACTIVITY = `package ${identifiers.android}.wxapi;
@@ -96,6 +96,8 @@ export const code = {
         'com.tencent.mm.opensdk:wechat-sdk-android-without-mta',
       ) + libraryOf('capacitor-plugin-jpush', 'cn.jiguang.sdk:jpush'),
     ),
+    { file: 'app/build.gradle', place: 'versionCode 1', text: `versionCode ${nativeInterface}` },
+    { file: 'app/build.gradle', place: 'versionName "1.0"', text: `versionName "${version}"` },
     // The push library's manifest wants them; the plugin hands over the key later.
     after(
       'app/build.gradle',

@@ -44,13 +44,15 @@ export const capacitorConfig = (platform, serverSet) => ({
   },
 });
 
-/** Permissions that the push service's package brings for features that this app has not. */
+/** Permissions that the packages of the push service and of the ERP's window bring for features that this app has not. */
 const UNUSED = [
   'ACCESS_COARSE_LOCATION',
   'ACCESS_FINE_LOCATION',
   'ACCESS_BACKGROUND_LOCATION',
   'READ_PHONE_STATE',
   'GET_TASKS',
+  'RECORD_AUDIO',
+  'MODIFY_AUDIO_SETTINGS',
 ];
 
 /** @param {string} name */
@@ -60,8 +62,6 @@ const permission = (name, more = '') =>
 /** Of `trapeze`, by platform. @param {string} serverSet */
 export const changes = (serverSet) => ({
   android: {
-    versionName: version,
-    versionCode: nativeInterface,
     manifest: [
       {
         target: 'manifest',

@@ -17,7 +17,16 @@ const { capacitorConfig, changes } = await import('./phone-projects.mjs');
 const { code } = await import('./phone-code.mjs');
 const { PHONE_APP } = await import('./settings.mjs');
 
-rmSync(join('phone', platform), { recursive: true, force: true });
+// Xcode looks for this folder of tests, which the package names and doesn't bring.
+mkdirSync('node_modules/@capacitor-community/file-opener/ios/PluginTests', { recursive: true });
+
+const studio = platform === 'ios' ? 'Xcode' : 'Android Studio';
+try {
+  rmSync(join('phone', platform), { recursive: true, force: true });
+} catch (error) {
+  // Windows removes nothing that another program has open.
+  giveUp(`${error}\nClose phone/${platform} in ${studio} first.`);
+}
 write('capacitor.config.json', JSON.stringify(capacitorConfig(platform, serverSet), null, 2));
 await run('@capacitor/cli/bin/capacitor', 'add', platform);
 
@@ -43,7 +52,6 @@ await run(
   ...(platform === 'ios' ? ['--logoSplashTargetWidth', '440'] : []),
 );
 
-const studio = platform === 'ios' ? 'Xcode' : 'Android Studio';
 console.log(`\nphone/${platform} is ready for ${studio}. Its app asks the ${serverSet} servers.`);
 if (!process.env['JPUSH_APP_KEY']) {
   console.log('This app gets no notifications: set the push service’s key in JPUSH_APP_KEY.');
