@@ -25,6 +25,9 @@ export interface PushMessage extends PushFields {
 
 const plugin = registerPlugin<JPushPlugin>('JPush');
 
+/** So long a request for an alias may be under way. The service refuses others meanwhile. */
+const ALIAS_PAUSE = 20_000;
+
 /** Push notifications of the installed app. What the service answers is of no use to anybody. */
 @Injectable({ providedIn: 'root' })
 export class Push {
@@ -32,6 +35,8 @@ export class Push {
   private started?: Promise<void>;
   /** Number of the next alias request. */
   private sequence = 0;
+  private aliasAsked = 0;
+  private aliasAgain?: ReturnType<typeof setTimeout>;
 
   async start() {
     this.started = this.ask('start', [], async () => {
@@ -59,6 +64,7 @@ export class Push {
 
   /** Messages to that user come to this device. */
   setAlias(alias: string) {
+    this.repeatHurried(() => void this.setAlias(alias));
     const request = { sequence: this.sequence++, alias };
     return this.ask('setAlias', [request], async () => {
       await this.started;
@@ -67,6 +73,7 @@ export class Push {
   }
 
   deleteAlias() {
+    this.repeatHurried(() => void this.deleteAlias());
     const request = { sequence: this.sequence++ };
     return this.ask('deleteAlias', [request], async () => {
       await this.started;
@@ -89,6 +96,14 @@ export class Push {
 
   fieldsOf({ extras, aps, ...fields }: PushMessage): PushFields {
     return this.phone.android ? (extras ?? {}) : { ...fields, badge: aps?.badge };
+  }
+
+  /** As when somebody comes back from WeChat, signed out, and is signed in at once. Android's plugin tells no refusal. */
+  private repeatHurried(request: () => void) {
+    clearTimeout(this.aliasAgain);
+    const hurried = Date.now() - this.aliasAsked < ALIAS_PAUSE;
+    this.aliasAsked = Date.now();
+    if (hurried) this.aliasAgain = setTimeout(request, ALIAS_PAUSE);
   }
 
   private ask(name: string, args: unknown[], onPhone: () => Promise<void>) {
