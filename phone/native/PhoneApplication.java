@@ -2,8 +2,10 @@ import android.app.Activity;
 import android.app.Application;
 import android.content.pm.ActivityInfo;
 import android.os.Bundle;
+import androidx.activity.ComponentActivity;
+import androidx.activity.OnBackPressedCallback;
 
-/** Holds the window for the legacy ERP web in landscape: it is no part of the main activity, nor of its process. */
+/** Looks after the window for the legacy ERP web: it is no part of the main activity, nor of its process. */
 public class PhoneApplication extends Application implements Application.ActivityLifecycleCallbacks {
 
     @Override
@@ -12,18 +14,30 @@ public class PhoneApplication extends Application implements Application.Activit
         registerActivityLifecycleCallbacks(this);
     }
 
+    private boolean isErpWindow(Activity activity) {
+        return activity.getClass().getName().startsWith("com.outsystems.plugins.inappbrowser.");
+    }
+
     @Override
     public void onActivityCreated(Activity activity, Bundle savedInstanceState) {
-        if (activity.getClass().getName().startsWith("com.outsystems.plugins.inappbrowser.")) {
-            activity.setRequestedOrientation(ActivityInfo.SCREEN_ORIENTATION_LANDSCAPE);
-        }
+        if (isErpWindow(activity)) activity.setRequestedOrientation(ActivityInfo.SCREEN_ORIENTATION_LANDSCAPE);
     }
 
     @Override
     public void onActivityStarted(Activity activity) {}
 
+    /** Until the server has answered, the window's own handler ignores the back key. The last one counts: ours. */
     @Override
-    public void onActivityResumed(Activity activity) {}
+    public void onActivityResumed(Activity activity) {
+        if (!isErpWindow(activity)) return;
+        OnBackPressedCallback close = new OnBackPressedCallback(true) {
+            @Override
+            public void handleOnBackPressed() {
+                activity.finish();
+            }
+        };
+        ((ComponentActivity) activity).getOnBackPressedDispatcher().addCallback(close);
+    }
 
     @Override
     public void onActivityPaused(Activity activity) {}

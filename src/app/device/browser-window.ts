@@ -43,7 +43,7 @@ export class BrowserWindow {
           // Android closes the window with the back key.
           showToolbar: this.phone.ios,
           closeButtonText: '关闭',
-          android: { ...DefaultWebViewOptions.android, hardwareBack: false },
+          android: { ...DefaultWebViewOptions.android, allowZoom: true, hardwareBack: false },
         },
       });
       // It may be closed before its page has come.
