@@ -61,7 +61,7 @@ export const framed =
     :host {
       display: block;
       /* In a long list, lines outside the screen cost nothing until they come near it. */
-      content-visibility: auto;
+      content-visibility: var(--off-screen);
       contain-intrinsic-height: auto 84px;
       font-size: 14px;
       line-height: 1.45;

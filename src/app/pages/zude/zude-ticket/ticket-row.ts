@@ -74,7 +74,7 @@ export type TicketSegment = keyof typeof LINES;
       border-top: 1px solid var(--line);
       background: var(--ion-background-color);
       /* Outside the screen it is no place to scroll in either: hundreds of them would slow the list down. */
-      content-visibility: auto;
+      content-visibility: var(--off-screen);
       contain-intrinsic-height: auto 120px;
     }
 
