@@ -196,6 +196,7 @@ test('an opinion is still there after a tap beside it, a refusal and a failure',
 });
 
 test('a swipe from the edge leaves a form as long as nothing would be lost', async ({ page }) => {
+  await posePhone(page, { installed: true, ios: true });
   await signIn(page, await freshAccount(page));
   await page.route(/workflow\/tour\//, async (route) => {
     // A finger is on the screen before the record has come.

@@ -18,6 +18,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { defineCustomElement } from '@ionic/core/components/ion-nav.js';
+import { Phone } from '../device/phone';
 import { FailureNote } from './failure-note';
 import { LastTap } from './last-tap';
 import { NeedsNewStart, late } from './late';
@@ -65,6 +66,7 @@ export class PageStack implements OnDestroy {
   private readonly zone = inject(NgZone);
   private readonly lastTap = inject(LastTap);
   private readonly secondTaps = inject(SecondTaps);
+  private readonly phone = inject(Phone);
   private pages: OpenPage[] = [];
   /** The first page, while its code is on its way. */
   private opening?: OpenPage;
@@ -274,10 +276,14 @@ export class PageStack implements OnDestroy {
     return this.answer;
   }
 
-  /** A swipe cannot be refused halfway, so a page that might ask first is not left by one. */
+  /**
+   * A swipe cannot be refused halfway, so a page that might ask first is not left by one. An iPhone's browser has its
+   * own, and both would leave two pages.
+   */
   private guardSwipe() {
     const top = this.pages.at(-1)?.page?.instance;
-    this.nav.swipeGesture = this.swipeBack && (!top || isAsBefore(top));
+    const swipe = this.swipeBack && this.phone.installed;
+    this.nav.swipeGesture = swipe && (!top || isAsBefore(top));
   }
 
   private create(
