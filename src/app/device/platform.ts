@@ -45,7 +45,8 @@ export class Platform {
 
 /**
  * To a browser or a host the whole app is one page, which its way back leaves from any depth. So a second entry of the
- * history covers the first one, and comes back after each press that has taken something away.
+ * history covers the first one, and comes back after each press that has taken something away. A restored tab begins
+ * without it (`index.html`).
  */
 function hearWayBack(goBack: () => boolean) {
   const covered = () => !!history.state?.covered;
