@@ -381,19 +381,22 @@ test('the attachments of a flow open in the app', async ({ page }) => {
   await expect(form(page)).toBeVisible();
 });
 
-/** A file with a page for each text, in a Chinese font that it doesn't bring. */
+/** A file with a page for each text, in a Chinese font that it doesn't bring, under a shadow too faint to be seen. */
 function pdf(...texts: string[]) {
   const font = '/Type/Font/BaseFont/STSong-Light';
   const parts = [
     '<</Type/Catalog/Pages 2 0 R>>',
-    `<</Type/Pages/Kids[${texts.map((_, index) => `${5 + 2 * index} 0 R`).join(' ')}]/Count ${texts.length}
-      /MediaBox[0 0 595 842]/Resources<</Font<</F 3 0 R>>>>>>`,
+    `<</Type/Pages/Kids[${texts.map((_, index) => `${6 + 2 * index} 0 R`).join(' ')}]/Count ${texts.length}
+      /MediaBox[0 0 595 842]/Resources<</Font<</F 3 0 R>>
+      /ExtGState<</Shadow<</SMask<</S/Luminosity/G 5 0 R>>>>>>>>>>`,
     `<<${font}/Subtype/Type0/Encoding/UniGB-UCS2-H/DescendantFonts[4 0 R]>>`,
     `<<${font}/Subtype/CIDFontType0/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 4>>>>`,
+    '<</Subtype/Form/BBox[0 0 595 842]/Group<</S/Transparency>>/Length 16>>stream\n0 0 595 842 re f\nendstream',
     ...texts.flatMap((text, index) => {
-      const drawn = `BT/F 40 Tf 60 700 Td<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>Tj ET`;
+      const drawn = `BT/F 40 Tf 60 700 Td<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>Tj ET
+        /Shadow gs 0 0 595 842 re f`;
       return [
-        `<</Type/Page/Parent 2 0 R/Contents ${6 + 2 * index} 0 R>>`,
+        `<</Type/Page/Parent 2 0 R/Contents ${7 + 2 * index} 0 R>>`,
         `<</Length ${drawn.length}>>stream\n${drawn}\nendstream`,
       ];
     }),
@@ -445,11 +448,11 @@ test('a page that comes as a picture does nothing, a photograph fits, and a PDF 
   for (const name of ['第1页，共3页', '第2页，共3页', '第3页，共3页']) {
     const sheet = page.getByRole('img', { name });
     await sheet.scrollIntoViewIfNeeded();
-    const written = (canvas: HTMLCanvasElement) =>
-      canvas
-        .getContext('2d')!
-        .getImageData(0, 0, canvas.width, canvas.height)
-        .data.some((value) => value < 99);
+    const written = (canvas: HTMLCanvasElement) => {
+      const { width, height } = canvas;
+      const { data } = canvas.getContext('2d')!.getImageData(0, 0, width, height);
+      return data[0] === 255 && data.some((value) => value < 99);
+    };
     await expect.poll(() => sheet.locator('canvas').evaluate(written), name).toBe(true);
   }
 

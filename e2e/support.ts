@@ -32,6 +32,7 @@ export async function poseOldBrowser(page: Page) {
   await page.addInitScript(() => {
     const newer: [object, ...string[]][] = [
       [HTMLElement.prototype, 'inert'],
+      [CanvasRenderingContext2D.prototype, 'filter'],
       [Array.prototype, 'toSorted', 'toReversed', 'toSpliced', 'with'],
       [Set.prototype, 'union', 'intersection', 'difference', 'isSubsetOf'],
       [Object, 'groupBy'],

@@ -106,6 +106,7 @@ const SOURCES = [
   '.browserslistrc',
   'angular.json',
   'package-lock.json',
+  'scripts/pdf-viewer.mjs',
   'tsconfig.json',
   'tsconfig.app.json',
 ];
