@@ -1,3 +1,4 @@
+import { copyFileSync, utimesSync } from 'node:fs';
 import { expect, test, type Page } from '@playwright/test';
 import type { PhonePose } from '../src/app/device/phone';
 import { freshAccount, posePhone, signIn, smsCode, type TestAccount } from './support';
@@ -32,7 +33,7 @@ async function expectAvatar(page: Page, account: TestAccount) {
     .toBe(90);
 }
 
-test('a new avatar shows in the me tab and stays', async ({ page }) => {
+test('a new avatar shows in the me tab and stays', async ({ page }, info) => {
   const account = await freshAccount(page);
   await openAvatar(page, account);
   const choose = async (file: string) => {
@@ -42,7 +43,17 @@ test('a new avatar shows in the me tab and stays', async ({ page }) => {
   };
   await choose('package.json');
   await expect(toast(page, '头像更新失败')).toBeVisible();
-  await choose('src/assets/system-icon/mzone.png');
+  // The token has expired. When the picture is sent once more, its file counts as changed.
+  const picture = info.outputPath('mzone.png');
+  copyFileSync('src/assets/system-icon/mzone.png', picture);
+  const path = '/dive4/api/v1/system/uploadHeadSculpture';
+  const { username } = account;
+  await page.request.post('/control/faults', { data: { path, username, status: 401 } });
+  await page.route('**/refreshToken', (route) => {
+    utimesSync(picture, 1, 1);
+    return route.continue();
+  });
+  await choose(picture);
   await expect(page.getByRole('img', { name: '头像' })).toHaveAttribute('src', /\/user\/img\//);
 
   await leave(page, 'page-upload-img');

@@ -65,6 +65,14 @@ it('sends nothing before anybody has signed in', async () => {
   expect(sent).toEqual([]);
 });
 
+it('names the file, not the network, when it can’t be read', async () => {
+  const { uploads, storage } = setUp();
+  await storage.set('dive4_token', 'own');
+  const file = new File(['text'], '合同.txt');
+  vi.spyOn(file, 'arrayBuffer').mockRejectedValue(new Error('NotReadableError'));
+  await expect(uploads.uploadFile(file, keys)).rejects.toThrow('文件无法读取');
+});
+
 it('ends the sign-in of who has signed out in another tab, as any request does', async () => {
   const { uploads, storage } = setUp();
   await storage.set('dive4_token', 'own');

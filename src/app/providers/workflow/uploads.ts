@@ -62,8 +62,21 @@ export class Uploads {
     }
     const body = new FormData();
     if (typeof file === 'string') body.append('file', await this.files.read(file), 'image.jpg');
-    else body.append('file', file);
+    else body.append('file', await copyOf(file), file.name);
     for (const [name, value] of Object.entries(fields)) body.append(name, value);
     return server.postCommonUrlInfo<Reply>(path, body, query);
+  }
+}
+
+/** In bytes: a copy of a long video would take more memory than a phone has. */
+const LARGEST_COPY = 50_000_000;
+
+/** On Android, a file may count as changed by the time it is sent, which then fails. A copy in memory never does. */
+async function copyOf(file: File) {
+  if (file.size > LARGEST_COPY) return file;
+  try {
+    return new Blob([await file.arrayBuffer()], { type: file.type });
+  } catch {
+    throw new Error('文件无法读取，请先保存到手机后重试');
   }
 }
