@@ -1,7 +1,15 @@
 import { CUSTOM_ELEMENTS_SCHEMA, Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { defineCustomElement } from '@ionic/core/components/ion-datetime.js';
+import { IonPickerColumnOption } from '@ionic/core/components/ion-picker-column-option.js';
 import { ModalPage } from '../navigation/modal-pages';
+
+/** Android enlarges the letters on the wheels, but not their rows: cut off below, 十二月 would read 十一月. */
+const row = IonPickerColumnOption as unknown as { style: Record<string, string> };
+const centred =
+  '.picker-column-option-button { display: grid; align-content: center; line-height: 1 }';
+const { ios, md } = row.style;
+Object.defineProperty(row, 'style', { value: { ios: ios + centred, md: md + centred } });
 
 defineCustomElement();
 
