@@ -192,5 +192,6 @@ function failureText(status: number, body: unknown) {
   if (message) return message;
   if (status === 0) return '网络连接失败，请检查网络后重试';
   if (status < 300) return '服务器返回异常，请稍后重试';
+  if (status === 413) return '文件太大，服务器不能接收';
   return `服务器出错，请稍后重试（${status}）`;
 }

@@ -50,6 +50,7 @@ const LARGEST = 5;
 })
 export class PdfPages implements OnInit, OnDestroy {
   readonly url = input.required<string>();
+  readonly locked = output();
   readonly failed = output();
 
   readonly numbers = signal<number[]>([]);
@@ -105,6 +106,7 @@ export class PdfPages implements OnInit, OnDestroy {
     } catch (failure) {
       if (this.left) return;
       console.warn(failure);
+      if ((failure as Error).name === 'PasswordException') this.locked.emit();
       this.failed.emit();
     }
   }

@@ -27,8 +27,8 @@ describe('WebviewPage', () => {
   });
 
   const file = async () => new Blob();
-  const fail = (status: number, words?: string) => () =>
-    Promise.reject(new ServerFailure(status, words));
+  const fail = (status: number, words?: string, online?: boolean) => () =>
+    Promise.reject(new ServerFailure(status, words, online));
   const plain = 'https://erp.example/7';
   const ways: [Environment, string, () => Promise<Blob>, string, string, string][] = [
     ['dive4', '照片.jpg', file, 'blob:1', 'blob:1', ''],
@@ -36,6 +36,7 @@ describe('WebviewPage', () => {
     ['Divoriv', '照片.jpg', file, 'blob:1', plain, ''],
     ['weChatApp', '合同.docx', file, plain, plain, ''],
     ['dive4', '照片.jpg', fail(0), plain, plain, ''],
+    ['dive4', '合同.docx', fail(0, '', false), '', '', '网络连接失败，请检查网络后重试'],
     ['dive4', '照片.jpg', fail(404, '附件已被删除'), '', '', '附件已被删除'],
     ['dive4', '照片.jpg', fail(500, '<html>'), '', '', '服务器出错，请稍后重试（500）'],
   ];
@@ -56,6 +57,7 @@ describe('WebviewPage', () => {
     ['text/html', true],
     // A frame would save it, without its name.
     ['image/heic', false],
+    ['image/jpeg', false],
   ])('frames %s in place of a picture: %s', async (type, framed) => {
     TestBed.configureTestingModule({ providers: [{ provide: ModalPage, useValue: {} }] });
     const page = TestBed.runInInjectionContext(() => new WebviewPage());

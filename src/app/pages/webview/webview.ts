@@ -14,6 +14,8 @@ const PICTURE = /\.(png|jpe?g|gif|webp|bmp)$/i;
 const TEXT = /\.txt$/i;
 /** What a frame shows of a copy in memory. All else it would save, and without its name. */
 const FRAMED = /^(text\/|image\/(png|jpe?g|gif|webp|bmp)\b)/i;
+/** What a server sends in place of a picture. A picture that can't be drawn would leave the frame white. */
+const WORDS = /^text\//i;
 
 /** A download may still read the copy when its page has been left, in milliseconds. */
 const DOWNLOAD = 60_000;
@@ -40,6 +42,8 @@ export class WebviewPage implements OnInit, OnDestroy {
   thisUrl?: SafeResourceUrl;
   /** The pages of a PDF, or a picture, did not come, or can't be drawn. */
   readonly failed = signal(false);
+  /** The PDF asks for a password. */
+  readonly locked = signal(false);
   /** The frame shows something. */
   readonly loaded = signal(false);
   /** A host's web view saves no copies: it hands a plain address on, or does nothing. */
@@ -68,12 +72,18 @@ export class WebviewPage implements OnInit, OnDestroy {
     link.click();
   }
 
+  /** The line may have been dead, though the phone took it for a good one. So after the plain address, it is asked again. */
+  tried() {
+    if (!this.inHost && this.copy === this.url) setTimeout(() => (this.address.value = undefined));
+  }
+
   private async fetch() {
     const { signal } = (this.fetching = new AbortController());
     const file = this.load && (await this.load(signal).then((file) => this.typed(file), instead));
     if (signal.aborted) throw new Error('已离开');
     const address = file ? URL.createObjectURL(file) : this.url;
-    const framed = !file || FRAMED.test(file.type);
+    const kinds = this.isPicture ? WORDS : FRAMED;
+    const framed = file ? kinds.test(file.type) : !this.isPicture;
     this.thisUrl = framed ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
     return address;
   }
@@ -84,6 +94,7 @@ export class WebviewPage implements OnInit, OnDestroy {
     if (copy?.startsWith('blob:')) setTimeout(() => URL.revokeObjectURL(copy), DOWNLOAD);
     this.address.value = undefined;
     this.failed.set(false);
+    this.locked.set(false);
   }
 
   /** Windows writes texts in the Chinese charset, and no server knows which one a file has. */
@@ -126,9 +137,9 @@ export class WebviewPage implements OnInit, OnDestroy {
   }
 }
 
-/** No file, where the server has given no answer at all: it can't be asked that way. */
+/** No file, where the phone has a network and yet no answer comes: the server can't be asked that way. */
 function instead(failure: unknown) {
-  if (failure instanceof ServerFailure && !failure.status) return undefined;
+  if (failure instanceof ServerFailure && !failure.status && failure.unanswered) return undefined;
   const words = String((failure as ServerFailure).body).trim();
   // Its own words count, unless they are a page or something for developers.
   const forUsers = CHINESE.test(words) && /^[^<\n]{1,99}$/.test(words);
