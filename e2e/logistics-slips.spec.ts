@@ -167,7 +167,13 @@ test('an exchange leaves as a whole, insured part by part, with an address to se
   page,
 }) => {
   const document = await ownDocument(page, { type: '23', slip: 'draft', orderNo: 'DS20220906' });
-  await page.route('**/getAccessbyCode?*', (route) => route.abort(), { times: 1 });
+  // Only the first one. A route that ends by itself, with `times`, may take along what else is on its way.
+  let lost = false;
+  await page.route('**/getAccessbyCode?*', (route) => {
+    if (lost) return route.continue();
+    lost = true;
+    return route.abort();
+  });
   const { hub, account } = await openHub(page);
   const row = await openSlips(hub, document);
   await page.request.post('/control/faults', {
