@@ -16,7 +16,7 @@ export class Camera {
 
   /** Without it a page opens its file chooser. */
   readonly present = this.phone.installed;
-  /** Those of earlier runs, which no page can send any more. */
+  /** Once the photographs of earlier runs have gone, which no page can send any more. */
   private forgotten?: Promise<void>;
 
   /** Fails when the user takes none. */

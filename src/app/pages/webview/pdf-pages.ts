@@ -31,7 +31,7 @@ const LARGEST = 5;
         [file]="file"
         [number]="number"
         [ratio]="ratio"
-        (failed)="failed.emit()"
+        (failed)="failed.emit('')"
       />
     } @empty {
       <ion-spinner class="waiting" />
@@ -50,8 +50,8 @@ const LARGEST = 5;
 })
 export class PdfPages implements OnInit, OnDestroy {
   readonly url = input.required<string>();
-  readonly locked = output();
-  readonly failed = output();
+  /** What its user can do about it, where that is known. */
+  readonly failed = output<string>();
 
   readonly numbers = signal<number[]>([]);
   file!: PDFDocumentProxy;
@@ -106,8 +106,8 @@ export class PdfPages implements OnInit, OnDestroy {
     } catch (failure) {
       if (this.left) return;
       console.warn(failure);
-      if ((failure as Error).name === 'PasswordException') this.locked.emit();
-      this.failed.emit();
+      const locked = (failure as Error).name === 'PasswordException';
+      this.failed.emit(locked ? '附件有密码，请下载后打开' : '');
     }
   }
 

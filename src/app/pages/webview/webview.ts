@@ -40,10 +40,9 @@ export class WebviewPage implements OnInit, OnDestroy {
   readonly address = new Answer(() => this.fetch());
   /** The same, where a frame can show it. */
   thisUrl?: SafeResourceUrl;
-  /** The pages of a PDF, or a picture, did not come, or can't be drawn. */
-  readonly failed = signal(false);
-  /** The PDF asks for a password. */
-  readonly locked = signal(false);
+  /** What to tell when the pages of a PDF, or a picture, did not come, or can't be drawn. */
+  readonly failed = signal('');
+  readonly unopened = '附件没有打开，请重试，或下载后查看';
   /** The frame shows something. */
   readonly loaded = signal(false);
   /** A host's web view saves no copies: it hands a plain address on, or does nothing. */
@@ -93,8 +92,7 @@ export class WebviewPage implements OnInit, OnDestroy {
     const copy = this.address.value;
     if (copy?.startsWith('blob:')) setTimeout(() => URL.revokeObjectURL(copy), DOWNLOAD);
     this.address.value = undefined;
-    this.failed.set(false);
-    this.locked.set(false);
+    this.failed.set('');
   }
 
   /** Windows writes texts in the Chinese charset, and no server knows which one a file has. */
