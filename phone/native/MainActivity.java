@@ -6,6 +6,7 @@ public class MainActivity extends BridgeActivity {
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         registerPlugin(PackageSignerPlugin.class);
-        super.onCreate(savedInstanceState);
+        // Android may end the app while the album is open, and would answer the next choice with the picture of then.
+        super.onCreate(null);
     }
 }

@@ -2,6 +2,9 @@ import android.app.Activity;
 import android.app.Application;
 import android.content.pm.ActivityInfo;
 import android.os.Bundle;
+import android.view.View;
+import android.view.ViewGroup;
+import android.webkit.WebView;
 import androidx.activity.ComponentActivity;
 import androidx.activity.OnBackPressedCallback;
 
@@ -30,6 +33,7 @@ public class PhoneApplication extends Application implements Application.Activit
     @Override
     public void onActivityResumed(Activity activity) {
         if (!isErpWindow(activity)) return;
+        hideZoomButtons(activity.getWindow().getDecorView());
         OnBackPressedCallback close = new OnBackPressedCallback(true) {
             @Override
             public void handleOnBackPressed() {
@@ -37,6 +41,13 @@ public class PhoneApplication extends Application implements Application.Activit
             }
         };
         ((ComponentActivity) activity).getOnBackPressedDispatcher().addCallback(close);
+    }
+
+    /** Two fingers enlarge its pages. Android's old buttons for that would lie over them at each scroll. */
+    private void hideZoomButtons(View view) {
+        if (view instanceof WebView pages) pages.getSettings().setDisplayZoomControls(false);
+        if (!(view instanceof ViewGroup group)) return;
+        for (int at = 0; at < group.getChildCount(); at++) hideZoomButtons(group.getChildAt(at));
     }
 
     @Override
