@@ -440,8 +440,8 @@ test('a page that comes as a picture does nothing, a photograph fits, and a PDF 
   const again = page.getByRole('button', { name: '重试' });
   await expect(again).toBeVisible();
   body = pdf('第一页', '第二页', '第三页');
-  await page.route('**/pdf/worker.js', (route) => route.abort(), { times: 1 });
-  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('worker.js'));
+  await page.route('**/pdf/worker-*.js', (route) => route.abort(), { times: 1 });
+  const lost = page.waitForEvent('requestfailed', (request) => /worker-/.test(request.url()));
   await again.click();
   await lost;
   await again.click();

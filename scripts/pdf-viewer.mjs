@@ -44,10 +44,12 @@ const MENDED = {
  * @param {string} folder
  */
 export async function writePdfViewer(folder) {
+  const { version } = JSON.parse(readFileSync(join(PACKAGE, 'package.json'), 'utf8'));
   await build({
     entryPoints: {
       viewer: `${PACKAGE}/legacy/build/pdf.mjs`,
-      worker: `${PACKAGE}/legacy/build/pdf.worker.mjs`,
+      // A page that stays open over a release still has the old viewer, which takes no other worker.
+      [`worker-${version}`]: `${PACKAGE}/legacy/build/pdf.worker.mjs`,
     },
     outdir: folder,
     format: 'esm',

@@ -88,7 +88,7 @@ export class PdfPages implements OnInit, OnDestroy {
       const viewer = await late(load, code);
       if (this.left) return;
       // The viewer's own way to start it gives up for good after one failure.
-      const worker = new Worker(`${VIEWER}worker.js`, { type: 'module' });
+      const worker = new Worker(`${VIEWER}worker-${viewer.version}.js`, { type: 'module' });
       this.worker = worker;
       viewer.GlobalWorkerOptions.workerPort = worker;
       const lost = new Promise<never>((_, reject) => (worker.onerror = reject));
