@@ -1,3 +1,4 @@
+import type { Type } from '@angular/core';
 import type { Pages } from './navigation/page-registry';
 import { NavPage } from './pages/nav/nav';
 import { WorkflowListPage } from './pages/workflow-list/workflow-list';
@@ -8,8 +9,8 @@ import type { laterPages } from './registry';
  * to the start; any other page's code comes at its first opening.
  */
 export const pages = {
-  NavPage: async () => NavPage,
-  WorkflowListPage: async () => WorkflowListPage,
+  NavPage,
+  WorkflowListPage,
   WorkflowMenuPage: async () =>
     (await import('./pages/workflow-menu/workflow-menu')).WorkflowMenuPage,
   WorkflowCommonPage: async () =>
@@ -70,7 +71,9 @@ export const pages = {
 } satisfies Pages;
 
 type Built<Table extends Pages> = {
-  [Name in keyof Table]: InstanceType<Awaited<ReturnType<Table[Name]>>>;
+  [Name in keyof Table]: Table[Name] extends Type<infer Page> | (() => Promise<Type<infer Page>>)
+    ? Page
+    : never;
 };
 
 declare module './navigation/page-registry' {

@@ -17,12 +17,16 @@ const PAUSE = 5000;
 
 /**
  * Code that comes when it is wanted: `late(() => import('./date-panel'))`. Browsers before autumn 2026 remember a
- * failed `import()` for good, but no failed `fetch()`: its files come that way first, into the browser's cache.
+ * failed `import()` for good, but no failed `fetch()`: its files come that way first, into the browser's cache. Their
+ * names are read from the text of the function itself, which holds the `import()`.
  * A file that is no part of the app's own code is named.
  */
 export async function late<Code>(load: () => Promise<Code>, file?: string) {
   const files = new Set<string>();
-  await bring(file ? [file] : namesIn(`${load}`).later, files);
+  const wanted = file ? [file] : namesIn(`${load}`).later;
+  // A helper around `import()` would hide it: all would work, but in no older browser on a bad line.
+  if (!wanted.length && mainFile()) throw new Error(`No import() to be seen in ${load}`);
+  await bring(wanted, files);
   try {
     return await load();
   } catch (failure) {

@@ -2,8 +2,10 @@ import { Injectable, InjectionToken, Type, inject } from '@angular/core';
 import { Phone } from '../device/phone';
 import { fetchAhead, late } from './late';
 
-/** The built pages by name, each with what fetches its code at its first opening. */
-export type Pages = Record<string, () => Promise<Type<unknown>>>;
+/** The built pages by name: those of the start, and what fetches the others' code at their first opening. */
+export type Pages = Record<string, Type<unknown> | (() => Promise<Type<unknown>>)>;
+
+const isThere = (page: Pages[string]): page is Type<unknown> => 'prototype' in page;
 
 /** The class of every page by its name, for the compiler alone: `pages.ts` fills it in, as this room knows no page. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
@@ -111,6 +113,7 @@ export class PageRegistry {
   private async fetch(name: string) {
     const pages = Object.hasOwn(this.pages, name) ? this.pages : await late(this.laterPages);
     if (!Object.hasOwn(pages, name)) throw new Error(`没有名为 ${name} 的页面`);
-    return late(pages[name]);
+    const page = pages[name];
+    return isThere(page) ? page : late(page);
   }
 }
