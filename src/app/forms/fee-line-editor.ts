@@ -1,9 +1,12 @@
-import { Directive } from '@angular/core';
+import { Directive, inject } from '@angular/core';
+import { Messages } from '../navigation/messages';
 import { RecordLineEditor } from './record-line-editor';
 
 /** The editor of a `FeeLinesPage`. Against its name, `readOnly` is true where the line may be changed. */
 @Directive()
 export abstract class FeeLineEditor<Line extends object> extends RecordLineEditor<Line> {
+  private readonly messages = inject(Messages);
+
   override get editable() {
     return this.readOnly;
   }

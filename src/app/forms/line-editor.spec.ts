@@ -9,21 +9,9 @@ const field = (sql: string, value: unknown): WorkFlowField => {
   return { sql, label: sql, componenttype: 'text', display: true, value };
 };
 
-/** An editor on the opener's line; the user answers its question with this button. */
-function edit(answer = '') {
-  const alert = async (
-    _: unknown,
-    { buttons }: { buttons: { text: string; handler?(): void }[] },
-  ) => {
-    buttons.find(({ text }) => text === answer)!.handler?.();
-    return { onDidDismiss: async () => undefined };
-  };
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: Messages, useValue: { alert } },
-      { provide: PageStack, useValue: {} },
-    ],
-  });
+/** An editor of overtime. */
+function edit() {
+  TestBed.configureTestingModule({ providers: [{ provide: PageStack, useValue: {} }] });
   const editor = TestBed.runInInjectionContext(() => new SubformExtraworkPage());
   const line = [
     field('OVERTIMEBEGIN', '18:00'),
@@ -31,7 +19,6 @@ function edit(answer = '') {
     field('OVERTIMEALLTIME', '3'),
   ];
   editor.form = line;
-  editor.ngAfterViewInit();
   const change = (sql: string, value: string) => {
     const changed = editor.field(sql)!;
     changed.value = value;
@@ -39,21 +26,6 @@ function edit(answer = '') {
   };
   return { editor, change, values: () => line.map(({ value }) => value) };
 }
-
-describe('leaving a line', () => {
-  it.each([
-    ['继续', false, ['18:30', '21:00', 2.5]],
-    ['放弃', true, ['18:00', '21:00', '3']],
-  ])('with changes asks; after %s', async (answer, leaves, held) => {
-    const { editor, change, values } = edit(answer);
-    editor.changes.start();
-    expect(editor.changes.none).toBe(true);
-    change('OVERTIMEBEGIN', '18:30');
-    expect(editor.changes.none).toBe(false);
-    expect(await editor.canLeave()).toBe(leaves);
-    expect(values()).toEqual(held);
-  });
-});
 
 it.each([
   ['18:00', '21:00', 3],

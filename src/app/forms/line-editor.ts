@@ -1,25 +1,18 @@
-import { AfterViewInit, Component, Directive, OnDestroy, inject, input } from '@angular/core';
+import { Component, Directive, OnDestroy, inject, input } from '@angular/core';
 import { ADFieldComponent, FieldChange } from './workflow-field/ad-field';
 import { markMissing } from './workflow-instance/meta-form';
 import { isOn } from '../models/codes';
 import { WorkFlowField, WorkFlowInstance } from '../models/workflow';
 import { Events } from '../navigation/events';
-import { Messages } from '../navigation/messages';
 import { GuardedPage, PageStack } from '../navigation/page-stack';
 import { HAND_BACK } from './line-editors';
 import { LineFrame } from './line-frame';
-import { Changes, mayDiscard } from '../navigation/unsaved';
+import { Changes } from '../navigation/unsaved';
 
-/**
- * A pushed page that edits one line of a form, or another of its records. Left with unsaved changes it asks,
- * and puts the record back when the user gives them up.
- */
+/** A pushed page that edits a copy of one line of a form. */
 @Directive()
-export abstract class FormComponent<Form extends object>
-  implements GuardedPage, AfterViewInit, OnDestroy
-{
+export abstract class FormComponent<Form extends object> implements GuardedPage, OnDestroy {
   private readonly events = inject(Events);
-  protected readonly messages = inject(Messages);
   private readonly stack = inject(PageStack);
 
   form!: Form;
@@ -29,13 +22,7 @@ export abstract class FormComponent<Form extends object>
   readOnly = false;
   subBtnShow = false;
   readonly changes = new Changes(() => this.form);
-  private backup!: Form;
   private saving = false;
-
-  /** Once the rows are drawn: drawing tidies the captions, which is no change of the user's. */
-  ngAfterViewInit() {
-    this.backup = structuredClone(this.form);
-  }
 
   /** Marks what is missing. True when nothing is. */
   abstract validMeta(): boolean;
@@ -53,23 +40,9 @@ export abstract class FormComponent<Form extends object>
     }
   }
 
-  async canLeave() {
-    const discard = await mayDiscard(this.messages);
-    if (discard) restore(this.form, this.backup);
-    return discard;
-  }
-
   ngOnDestroy() {
     this.events.publish(HAND_BACK, this.form);
   }
-}
-
-/** The record itself stays the opener's; only its contents go back. */
-function restore(record: object, backup: object) {
-  const members = record as Record<string, unknown>;
-  if (Array.isArray(record)) record.length = 0;
-  else for (const member of Object.keys(members)) delete members[member];
-  Object.assign(record, structuredClone(backup));
 }
 
 /** A line editor whose line is a list of fields that the server describes. */

@@ -12,7 +12,7 @@ export class LineEditors {
   private readonly events = inject(Events);
   private readonly stack = inject(PageStack);
 
-  /** Has the opener's own record edited, and puts its contents back when the user gives them up. True after 保存. */
+  /** Has the record edited. True after 保存. */
   open(page: PageName, form: object, inputs: object = {}) {
     return new Promise<boolean>((answer) => {
       const leave = this.events.subscribe(HAND_BACK, (left: object) => {
