@@ -81,8 +81,15 @@ test('a draft is corrected, loses a part, and what is left of it goes out by cou
     await button(row, '查看').click();
     await expect(form.getByText('2022-09-06 14:30')).toBeVisible();
     await expect(form.locator('textarea')).toHaveCount(0);
+    // The address is copied into a map.
+    await form.getByText('科苑路88号3号楼').click({ clickCount: 3 });
+    expect(await page.evaluate(() => `${getSelection()}`)).toContain('科苑路88号3号楼');
     await expect(button(form, '保存')).toHaveCount(0);
+    await form.getByLabel('返回').click();
   });
+
+  await button(hub, '显示所有单证').click();
+  await expect(hub.getByText('只显示所选单证')).toBeHidden();
 });
 
 test('another document brings its own customer and warehouses, and nothing typed is lost', async ({

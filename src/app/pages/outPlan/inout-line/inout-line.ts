@@ -74,6 +74,11 @@ export class InoutLinePage implements OnInit {
     void this.shipments.ask();
   }
 
+  /** A mouse that has just marked a text clicks, too. */
+  marksText() {
+    return getSelection()?.type === 'Range';
+  }
+
   /** What has come stays; a parcel that seemed to be empty is asked again. */
   plusAndMinus(shipment: ShownShipment) {
     shipment.isShow = !shipment.isShow;

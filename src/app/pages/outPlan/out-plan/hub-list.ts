@@ -38,7 +38,10 @@ import { HubTab } from './hub-tab';
         </div>
       </ng-template>
       @if (tab().restriction; as restriction) {
-        <p class="restriction">{{ restriction }}</p>
+        <p class="restriction">
+          {{ restriction }}
+          <button type="button" (click)="apply.emit()">显示所有单证</button>
+        </p>
       }
     </paged-rows>
 
@@ -52,7 +55,7 @@ export class HubList<Row extends object, Filter extends object> {
   readonly tab = input.required<HubTab<Row, Filter>>();
   readonly chosen = input<Row>();
   readonly filtering = model(false);
-  /** Enter in the search bar, and 确定 in the menu. */
+  /** Enter in the search bar, 确定 in the menu, and 显示所有单证. */
   readonly apply = output();
   /** Any tap on a row, one on a button included. Pulling the rows down takes the choice back. */
   readonly choose = output<Row | undefined>();
