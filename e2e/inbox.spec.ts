@@ -45,6 +45,9 @@ test('pages, searches and counts what waits', async ({ page }) => {
   await search(page).fill('没有这样的流程');
   await search(page).press('Enter');
   await expect(page.getByText('没有符合条件的流程')).toBeVisible();
+  await page.getByRole('button', { name: '清空' }).click();
+  await expect(search(page)).toBeFocused();
+  await expect(page.getByText('没有符合条件的流程')).toBeHidden();
   await list(page, '待处理').click();
   await expect(search(page)).toHaveValue(title);
   await search(page).focus();

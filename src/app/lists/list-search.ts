@@ -1,11 +1,11 @@
 import { Component, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { search } from 'ionicons/icons';
+import { closeCircle, search } from 'ionicons/icons';
 import { Written } from '../directives/written';
 import { isComposing } from '../models/typed';
 
-addIcons({ search });
+addIcons({ 'close-circle': closeCircle, search });
 
 /**
  * What 取消 does beside the text: `all` empties it and shows all rows again, `clear` only empties it, for lists
@@ -31,9 +31,25 @@ export type SearchCancel = 'all' | 'clear' | 'keep';
         (input)="text.set(field.value)"
         (keydown.enter)="enter($any($event))"
       />
+      @if (text()) {
+        <button
+          type="button"
+          class="clear"
+          aria-label="清空"
+          (mousedown)="$event.preventDefault()"
+          (click)="field.focus(); empty()"
+        >
+          <ion-icon name="close-circle" />
+        </button>
+      }
     </label>
     <!-- The field keeps the focus, and with it this button, until the tap has ended. -->
-    <button type="button" (mousedown)="$event.preventDefault()" (click)="field.blur(); cancelled()">
+    <button
+      type="button"
+      class="cancel"
+      (mousedown)="$event.preventDefault()"
+      (click)="field.blur(); cancelled()"
+    >
       取消
     </button>
   `,
@@ -52,7 +68,11 @@ export class ListSearch {
   }
 
   cancelled() {
-    if (this.cancel() !== 'keep') this.text.set('');
+    if (this.cancel() !== 'keep') this.empty();
+  }
+
+  empty() {
+    this.text.set('');
     if (this.cancel() === 'all') this.send.emit();
   }
 }
