@@ -40,6 +40,7 @@ test('the right password opens the code that the server expects', async ({ page 
   };
   await openHome(page, account);
   await tapTwice(tile(page, '动态密码'));
+  await expect(prompt(page)).toBeFocused();
   await prompt(page).fill('falsch1');
   await answer(page, '登录密码', '确认');
   await answer(page, '密码不正确，请重新输入', '确定');

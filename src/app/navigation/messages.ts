@@ -83,9 +83,11 @@ export class Messages {
       backdropDismiss: choices.closable ?? true,
       cssClass: choices.lasting ? 'lasting' : undefined,
     });
-    // Once it stands, the framework takes the focus, and with it the keyboard, also from a field in use.
+    // Once it stands, the framework takes the focus, and with it the keyboard, also from a field in use. A password is
+    // typed at once.
+    const typed = ':focus, [type=password]';
     let field: HTMLElement | null;
-    alert.addEventListener('ionAlertDidPresent', () => (field = alert.querySelector(':focus')));
+    alert.addEventListener('ionAlertDidPresent', () => (field = alert.querySelector(typed)));
     void alert.present().then(() => field?.focus());
     return alert;
   }
