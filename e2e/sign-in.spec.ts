@@ -208,6 +208,7 @@ test('a new employee registers and signs in on the device that is then theirs', 
   await expect(toast(page, '短信验证码不正确！')).toBeVisible();
   await field(page, '校验码').fill(await smsCode(page, account));
   await button(page, '注册').click();
+  await expect(toast(page, '注册成功')).toBeVisible();
 
   await typeAndSignIn(page, { ...account, password });
   await expectSignedIn(page, account, 1);

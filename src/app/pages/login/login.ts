@@ -140,6 +140,12 @@ export class LoginPage {
     this.wayOut.take = undefined;
   }
 
+  /** The empty sign-in slide alone would look as if nothing had been done. */
+  succeeded(message: string) {
+    this.actions.toast(message);
+    this.goToLogin();
+  }
+
   goToPassword() {
     this.forgotten().forgottenStep = 0;
     this.goTo('password');
