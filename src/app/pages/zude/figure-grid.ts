@@ -52,7 +52,10 @@ import { linesOf } from '../../models/lines';
       text-align: center;
       align-content: center;
       overflow-wrap: anywhere;
-      color: inherit;
+    }
+
+    button {
+      color: var(--ion-color-primary);
     }
 
     button:active {

@@ -31,6 +31,7 @@ export type LabelledFigure = [label: string, figure: unknown];
     }
 
     .figure {
+      color: var(--figure);
       font-variant-numeric: tabular-nums;
       overflow-wrap: anywhere;
     }

@@ -1,4 +1,6 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
 import { SumFooter } from '../../../forms/sum-footer';
 import { Answer } from '../../../lists/answer';
 import { Code } from '../../../models/codes';
@@ -10,6 +12,8 @@ import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { daysText } from '../days-text';
 import { EngineerGrid } from '../engineer-grid';
 import { areaText } from '../title-texts';
+
+addIcons({ 'chevron-forward': chevronForward });
 
 const API_AREA_PERSON_REPORT = '/api/v1/ticket/areaPersonByEnginner';
 
@@ -61,11 +65,13 @@ interface Reply extends ZudeEngineerSummary<Row, Group> {
     <ion-footer>
       <button type="button" aria-label="全部派工单" (click)="enginnerTktDetail('', '')">
         <sum-footer [sums]="sums" />
+        <ion-icon name="chevron-forward" />
       </button>
     </ion-footer>
   `,
   styles: `
     ion-footer button {
+      position: relative;
       width: 100%;
       padding: 0;
       border: 0;
@@ -73,6 +79,17 @@ interface Reply extends ZudeEngineerSummary<Row, Group> {
       font: inherit;
       text-align: left;
       color: inherit;
+    }
+
+    ion-footer sum-footer {
+      padding-right: 22px;
+    }
+
+    ion-icon {
+      position: absolute;
+      inset: 0 3px 0 auto;
+      height: 100%;
+      color: var(--quiet-text);
     }
 
     ion-button {
