@@ -134,6 +134,7 @@ test('parts and appeals come before the way back', async ({ page }) => {
   await page.getByLabel('备注').fill('需要拆机');
   await tapButton(page, '提交');
   await answer(page, '申述的难度级别未更正，是否继续', '确认');
+  await expect(toast(page, '提交成功')).toBeVisible();
   await expect(title(page)).toContainText(id);
   await tapButton(page, '结束处理');
   await answer(page, '该派工单存在未审核的申诉，不能进行结束处理', '确定');

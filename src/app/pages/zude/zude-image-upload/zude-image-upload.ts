@@ -22,7 +22,7 @@ const API_CANCEL_IMAGE = '/api/v1/ticket/cancelImage';
     <title-bar title="服务报告单上传" />
     <ion-content>
       <section>
-        <flow-text label="服务报告单号" [(value)]="image_file_name" />
+        <flow-text label="服务报告单号" [required]="!mayWait" [(value)]="image_file_name" />
         @if (mayWait) {
           <flow-area label="暂不上传原因" [(value)]="oper_desc" />
         }
@@ -93,7 +93,7 @@ export class ZudeImageUploadPage implements GuardedPage {
     const body = { tktid: this.ticketId, oper_desc: this.oper_desc, update_from: 3 };
     const sent = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_CANCEL_IMAGE, body),
-      { as: 'toast' },
+      { done: '提交成功', as: 'toast' },
     );
     if (sent) this.leave();
   }

@@ -82,14 +82,22 @@ const appealed = (what: keyof typeof APPEALS) => (page: ZudeOperPage) => page.ap
 
 /** What only some operations ask for. */
 const ROWS: RecordRow<ZudeOperPage>[] = [
-  ['上门次数', 'onsite_num_oper', { right, kind: 'number', when: appealed('visits') }],
+  [
+    '上门次数',
+    'onsite_num_oper',
+    { right, kind: 'number', when: appealed('visits'), required: true },
+  ],
   ['派工单区域', 'iszone_oper', { ...choiceOf('zone'), when: appealed('zone') }],
   ['派工单类型', 'tkttypeid_oper', { ...choiceOf('tkttypeid'), when: appealed('type') }],
   ['难度级别', 'hardlevelid_oper', { ...choiceOf('hardlevelid'), when: appealed('level') }],
   [
     '1线对1.5线反馈',
     'from15_retroaction',
-    { ...choiceOf('from15_retroaction'), when: (page) => page.from15_retroaction_show },
+    {
+      ...choiceOf('from15_retroaction'),
+      when: (page) => page.from15_retroaction_show,
+      required: (page) => page.stepi_plus_show,
+    },
   ],
 ];
 
@@ -315,12 +323,14 @@ export class ZudeOperPage implements GuardedPage, OnInit {
       update_from: 3,
       ...more,
     };
+    // These two change nothing that shows, and the server takes them twice.
+    const silent = ['派工单申诉', '更新'].includes(this.op);
     const reply = await this.page.send(
       () => this.zude.postCommonUrlInfo<ServerReply>(API_TKT_OPER, body),
       {
         judge: (answer) => ok(answer) || same(answer.result, 2),
-        // The other steps are refused when they are taken twice.
-        creates: ['派工单申诉', '更新'].includes(this.op) && `${this.op} ${body.tktid}`,
+        done: (answer) => (silent && ok(answer) ? '提交成功' : ''),
+        creates: silent && `${this.op} ${body.tktid}`,
         shownBy: [
           'ZudeTktInfoPage',
           { zude_tkt_ticket_id: this.zude_tkt_ticket_id, initIndex: 4, canDo: 'false' },

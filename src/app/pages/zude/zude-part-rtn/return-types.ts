@@ -33,6 +33,8 @@ export const isOffered = (id: Code, { partInfo }: ZudePartInfo) =>
 
 export const takesSn = (part: ZudePartInfo) => !!typeOf(part).typedSn;
 
+export const needsPart = (part: ZudePartInfo) => !!typeOf(part).needsPart;
+
 export function chooseType(part: ZudePartInfo, returnTypeId: Code) {
   part.returnTypeId = returnTypeId;
   const { sets } = typeOf(part);
@@ -46,7 +48,7 @@ export function chooseType(part: ZudePartInfo, returnTypeId: Code) {
 /** Why the part can't be returned yet. */
 export function missingOf(part: ZudePartInfo) {
   if (!part.returnTypeId) return '请选择预返件类型';
-  if (!typeOf(part).needsPart) return '';
+  if (!needsPart(part)) return '';
   if (!part.part_returned) return '没有填写预返件PN';
   return part.part_returned_sn ? '' : '没有填写预返件SN';
 }

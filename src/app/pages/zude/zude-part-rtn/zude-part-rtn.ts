@@ -14,7 +14,7 @@ import { PageActions } from '../../../navigation/page-actions';
 import { GuardedPage } from '../../../navigation/page-stack';
 import { ZudeProvider } from '../../../providers/zude/zude-provider';
 import { PartForm, SENT_ROWS } from '../part-form';
-import { chooseType, isOffered, missingOf, takesSn } from './return-types';
+import { chooseType, isOffered, missingOf, needsPart, takesSn } from './return-types';
 
 const API_FIND_RTN_TYPE = '/api/v1/part/findRtnTypeDict';
 const API_RTN_PART = '/api/v1/part/rtnPart';
@@ -48,15 +48,22 @@ type ChosenProduct =
     <part-form act="返件" [part]="part" [rows]="ROWS" (confirm)="returnPartsApply()">
       <flow-choice
         label="预返件类型"
+        required
         valueKey="id"
         textKey="value"
         [options]="part_rtn_type_data"
         [value]="part.returnTypeId"
         (valueChange)="changeRtnType($any($event))"
       />
-      <flow-pick label="预返件PN" [value]="part.part_returned" (pick)="openSelectDialog()" />
+      <flow-pick
+        label="预返件PN"
+        [required]="needsPart(part)"
+        [value]="part.part_returned"
+        (pick)="openSelectDialog()"
+      />
       <flow-text
         label="预返件SN"
+        [required]="needsPart(part)"
         [right]="returned_sn_disable ? SHOWN : FREE"
         [(value)]="part.part_returned_sn"
       />
@@ -77,6 +84,7 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
   readonly ROWS = ROWS;
   readonly FREE = FREE;
   readonly SHOWN = SHOWN;
+  readonly needsPart = needsPart;
   readonly part_rtn_type_data = new Answer(() => this.getPartRtnType());
 
   ngOnInit() {

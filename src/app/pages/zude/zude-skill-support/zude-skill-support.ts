@@ -52,6 +52,7 @@ export type ChosenEngineer =
         />
         <flow-pick
           label="工程师"
+          required
           [right]="mayChoose ? FREE : SHOWN"
           [value]="skill_support_engineer"
           (pick)="openSelectDialog()"
