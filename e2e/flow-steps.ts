@@ -240,6 +240,7 @@ export async function chooseRow(page: Page, row: string, filter: string, text: s
   await list.getByRole('button', { name: '筛选' }).click();
   await list.getByLabel(filter, { exact: true }).fill(text);
   await list.getByRole('button', { name: '确定' }).click();
+  await expect(list.getByRole('button', { name: '筛选', pressed: true })).toBeVisible();
   await list.getByRole('radio').filter({ hasText: text }).first().click();
   await list.getByRole('button', { name: '确认' }).click();
   await expect(list).toHaveCount(0);

@@ -11,7 +11,7 @@ import {
   ownDocument,
   pickIn,
 } from './logistics-steps';
-import { button } from './product-steps';
+import { button, expectFiltered } from './product-steps';
 import { fire } from './support';
 
 /** The slips of a document, whatever has become of them. */
@@ -115,6 +115,7 @@ test('another document brings its own customer and warehouses, and nothing typed
   await form.getByLabel('单证号').click();
   const documents = page.locator('page-document-list');
   await expect(documents.getByRole('radio').first()).toBeVisible();
+  await expectFiltered(documents, false);
   await button(documents, '确认').click();
   await expect(page.getByText('请选择一条记录')).toBeVisible();
   await button(documents, '筛选').click();

@@ -10,7 +10,7 @@ import {
   ownDocument,
   startOrder,
 } from './logistics-steps';
-import { button } from './product-steps';
+import { button, expectFiltered } from './product-steps';
 import { fire } from './support';
 
 /** Takes the only offer of the stock for the first line of the document. */
@@ -309,6 +309,7 @@ test('a chosen task narrows the other lists until they are searched', async ({ p
   await hub.getByRole('tab', { name: '调度管理' }).click();
   await expect(hubRows(hub)).toHaveCount(1);
   await expect(hubRows(hub)).toContainText('调度状态：未完成');
+  await expectFiltered(hub, false);
   // A tap on the title that shows asks for its list again.
   const again = page.waitForRequest('**/getOutPlans?*');
   await hub.getByRole('tab', { name: '调度管理' }).click();
@@ -325,6 +326,7 @@ test('a chosen task narrows the other lists until they are searched', async ({ p
 
   await hub.getByRole('searchbox').filter({ visible: true }).press('Enter');
   await expect(hubRows(hub).first()).toContainText('调度状态：未提交');
+  await expectFiltered(hub, true);
   await hub.getByRole('tab', { name: '出库任务' }).click();
   await expect(hub.locator('.chosen')).toHaveCount(0);
 
@@ -345,4 +347,5 @@ test('a chosen task narrows the other lists until they are searched', async ({ p
   await button(hub, '重置').click();
   await button(hub, '确定').click();
   await findInHub(hub, n_document_id);
+  await expectFiltered(hub, false);
 });

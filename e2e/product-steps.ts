@@ -33,6 +33,10 @@ export async function findProduct(page: Page, name: string): Promise<Locator> {
 export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
 
+/** The funnel tells whether the menu behind it leaves rows out. */
+export const expectFiltered = (place: Locator, pressed: boolean) =>
+  expect(place.getByRole('button', { name: '筛选', exact: true, pressed })).toBeVisible();
+
 /** Gives the opinion that a review asks for. */
 export async function review(page: Page, opinion: string) {
   const form = page.locator('page-verify-product');

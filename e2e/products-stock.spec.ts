@@ -1,6 +1,6 @@
 import { expect, test } from '@playwright/test';
 import { answer, choose } from './flow-steps';
-import { button, openMenu, ownProduct } from './product-steps';
+import { button, expectFiltered, openMenu, ownProduct } from './product-steps';
 
 test('a product gets a price type, then another kind', async ({ page }) => {
   const { name } = await ownProduct(page, { approved: true });
@@ -54,12 +54,14 @@ test('an item is found by product, warehouse and place, and opens with its machi
   // The place stays, whatever the warehouse is, and finds nothing there.
   await choose(page, '库房', '广州备件库');
   await expect(button(stock, '库位, A-01-1')).toBeVisible();
+  await expectFiltered(stock, false);
   const asked = page.waitForRequest('**/inventoryList?*');
   await button(stock, '确定').click();
   // The filters travel in the menu's order.
   const { searchParams } = new URL((await asked).url());
   expect([...searchParams.keys()].slice(0, 4).join()).toBe('pname,isshowBOM,showUserBad,settled');
   await expect(stock.getByText('没有符合条件的库存')).toBeVisible();
+  await expectFiltered(stock, true);
   await button(stock, '筛选').click();
   await choose(page, '库房', '上海中心库');
   await button(stock, '确定').click();
@@ -68,10 +70,12 @@ test('an item is found by product, warehouse and place, and opens with its machi
 
   await button(stock, '筛选').click();
   await button(stock, '重置').click();
+  await expectFiltered(stock, true);
   await button(stock, '确定').click();
   await stock.getByRole('searchbox').fill('HCPU-6248-FC');
   await stock.getByRole('searchbox').press('Enter');
   await expect(rows.first()).toContainText('HCPU-6248-FC');
+  await expectFiltered(stock, false);
   await rows.first().getByRole('button').click();
   const detail = page.locator('page-storage-detail');
   await expect(detail.getByText('已装机')).toBeVisible();

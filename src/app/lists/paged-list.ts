@@ -1,3 +1,4 @@
+import { same } from '../models/codes';
 import { PageQuery, PageReply, Refusal, came, rowsIn } from '../models/server-reply';
 import { readable } from '../navigation/messages';
 
@@ -58,6 +59,12 @@ export class PagedList<Row, Filter = string, More = unknown> {
     return this.totalCount > this.rows.length;
   }
 
+  /** The rows were asked with other filters than these. What these don't name, such as a search text, doesn't count. */
+  askedOtherThan(filters: Partial<Filter>) {
+    const names = Object.keys(filters) as (keyof Filter)[];
+    return names.some((name) => !same(this.asked[name], filters[name]));
+  }
+
   /** Replaces the rows by the first page of what the filter now says. True when it came. */
   reload() {
     return this.search(structuredClone(this.filter));
@@ -70,8 +77,8 @@ export class PagedList<Row, Filter = string, More = unknown> {
 
   /** The user pulls the rows down. They stay when the server refuses them now, unless it is another search. */
   refresh() {
-    const same = JSON.stringify(this.filter) === JSON.stringify(this.asked);
-    return same && this.rows.length ? this.load('renew', [0]) : this.reload();
+    const again = JSON.stringify(this.filter) === JSON.stringify(this.asked);
+    return again && this.rows.length ? this.load('renew', [0]) : this.reload();
   }
 
   /** Asks again for all pages on the screen, when the user comes back to them, or for those that are still to come. */
@@ -145,7 +152,10 @@ export class PagedList<Row, Filter = string, More = unknown> {
       this.failure = readable(failure);
       this.failed = asking;
       this.asking = undefined;
-      if (asking === 'reload' && failure instanceof Refusal && !this.keeps) this.clear();
+      if (asking === 'reload' && failure instanceof Refusal && !this.keeps) {
+        this.clear();
+        this.asked = filter;
+      }
       this.settled(failure);
       return false;
     }

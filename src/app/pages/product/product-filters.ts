@@ -4,9 +4,8 @@ import { Code } from '../../models/codes';
 import { SKUS } from '../../models/products/product';
 import { ProductLookups } from './product-lookups';
 
-/** What every product list is narrowed by; "0" stands for any. */
-interface AnyProduct {
-  pname: string;
+/** What the menu of every product list has beside the code, which is also its search text; "0" stands for any. */
+interface MenuFilter {
   brand: Code;
   category: Code;
   subcategory: Code;
@@ -16,10 +15,13 @@ interface AnyProduct {
   desc: string;
 }
 
-/** A filter that lets everything pass. `own` is the choice that only this list has. */
+interface ProductFilter extends MenuFilter {
+  pname: string;
+}
+
+/** A menu that lets everything pass. `own` is the choice that only this list has. */
 export const anyProduct = <Own extends string>(own: Own) =>
   ({
-    pname: '',
     brand: '0',
     category: '0',
     subcategory: '0',
@@ -28,7 +30,7 @@ export const anyProduct = <Own extends string>(own: Own) =>
     [own]: '0',
     applicable: '',
     desc: '',
-  }) as AnyProduct & Record<Own, string>;
+  }) as MenuFilter & Record<Own, string>;
 
 const free = () => FREE;
 
@@ -52,7 +54,7 @@ export const typed = <Record>(traits: RowTraits<Record> = {}): RowTraits<Record>
 });
 
 /** The filter menu of a product list, with the lists from which is chosen. `own` is the row that only this list has. */
-export class ProductFilters<Filter extends AnyProduct> {
+export class ProductFilters<Filter extends ProductFilter> {
   private readonly categories;
   readonly kinds;
   readonly rows: RecordRow<Filter>[];
@@ -90,7 +92,7 @@ export class ProductFilters<Filter extends AnyProduct> {
 }
 
 /** The server knows codes and descriptions in capitals only. */
-export const inCapitals = <Filter extends AnyProduct>(filter: Filter): Filter => ({
+export const inCapitals = <Filter extends ProductFilter>(filter: Filter): Filter => ({
   ...filter,
   pname: filter.pname.toUpperCase(),
   applicable: filter.applicable.toUpperCase(),
@@ -98,7 +100,7 @@ export const inCapitals = <Filter extends AnyProduct>(filter: Filter): Filter =>
 });
 
 /** The choice that lists of the product master have beside all others. */
-export const REVIEW_FILTER: RecordRow<AnyProduct & { check: string }> = [
+export const REVIEW_FILTER: RecordRow<ProductFilter & { check: string }> = [
   '审核状态',
   'check',
   choiceOf([

@@ -17,7 +17,7 @@ export interface Filters<Filter> {
   imports: [FilterButton, FilterMenu, ListSearch, PAGE_PARTS, RecordRows],
   template: `
     <title-bar [title]="title()">
-      <filter-button slot="end" (click)="filtering = true" />
+      <filter-button slot="end" [on]="filtered()" (click)="filtering = true" />
       <ng-content />
       <ion-toolbar>
         <list-search
@@ -48,6 +48,8 @@ export class ProductSearch<Filter extends { pname: string }> {
   readonly title = input.required<string>();
   readonly filter = input.required<Filter>();
   readonly filters = input.required<Filters<Filter>>();
+  /** The menu leaves rows out. */
+  readonly filtered = input.required<boolean>();
   readonly send = output();
   /** The page empties its filter. */
   readonly clear = output();

@@ -18,7 +18,7 @@ import { documentLines } from '../document-row';
 const API_getDocList = '/api/v1/delivery/getDocList';
 const closedInRed = ({ status }: DeliveryDocument) =>
   same(status, CLOSED) ? 'var(--ion-color-danger)' : undefined;
-const ANY = { type: '-1' as Code, name: '' };
+const ANY: Code = '-1';
 
 /** Gives the document that an outbound slip belongs to. */
 @Component({
@@ -34,7 +34,7 @@ const ANY = { type: '-1' as Code, name: '' };
       (confirm)="page.close({ operation: 'select', selectInfo: $event })"
       (leave)="page.close({ operation: 'cancel' })"
     >
-      <filter-button slot="end" (click)="filtering = true" />
+      <filter-button slot="end" [on]="filtered" (click)="filtering = true" />
       <ng-template let-document><record-lines [lines]="lines" [record]="document" /></ng-template>
     </pick-list>
 
@@ -55,7 +55,7 @@ export class DocumentListPage implements OnInit {
   readonly page = inject(ModalPage);
 
   /** Which documents show at first. */
-  type: Code = ANY.type;
+  type: Code = ANY;
 
   readonly documents = new PagedList(
     20,
@@ -69,7 +69,7 @@ export class DocumentListPage implements OnInit {
       );
       return { ...reply, rows: reply.documents };
     },
-    { ...ANY },
+    { type: ANY, name: '' },
   );
   readonly lines = documentLines('单证状态：', closedInRed);
   readonly TYPES = typeArray;
@@ -79,7 +79,12 @@ export class DocumentListPage implements OnInit {
     this.documents.filter.type = this.type;
   }
 
+  get filtered() {
+    const { documents, type } = this;
+    return documents.askedOtherThan({ type: ANY }) && documents.askedOtherThan({ type });
+  }
+
   reset() {
-    Object.assign(this.documents.filter, ANY);
+    this.documents.filter = { type: ANY, name: '' };
   }
 }

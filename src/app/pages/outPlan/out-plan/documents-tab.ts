@@ -18,13 +18,13 @@ import { documentLines } from '../document-row';
 import { PickLists } from '../pick-lists';
 import { API, HubTab, OfDocument, chosenFrom, typed } from './hub-tab';
 
-const ANY: Code = '-1';
+const ANY = '-1';
 const START = {
   adOrgs: '0' as Code,
   finished: '0' as Code,
   flow: '0' as Code,
   name: '',
-  type: ANY,
+  type: ANY as Code,
 };
 
 const FINISHED = table([-1, '全部'], [0, '未完成-未出库'], [2, '未完成-已出库'], [1, '已完成']);
@@ -92,15 +92,13 @@ export class DocumentsTab extends HubTab<DeliveryDocument, typeof START> {
   /** As it was when the user tapped it. */
   private tapped?: DeliveryDocument;
 
+  protected readonly all = { adOrgs: '0', finished: ANY, type: ANY, flow: ANY };
+
   get text() {
     return this.list.filter.name;
   }
   set text(text) {
     this.list.filter.name = text;
-  }
-
-  reset() {
-    Object.assign(this.list.filter, { ...START, finished: ANY, flow: ANY });
   }
 
   /** The other lists follow it until the user searches, also when this one has come anew, or without it. */

@@ -36,8 +36,17 @@ export abstract class HubTab<Row extends object, Filter extends object> {
   /** Of the search bar, which shares its text with the filters. */
   abstract readonly placeholder: string;
   abstract text: string;
-  /** Lets everything pass; the list starts with less. */
-  abstract reset(): void;
+  /** What the filters beside that text say when they let everything pass; the list starts with less. */
+  protected abstract readonly all: Partial<Filter>;
+
+  get filtered() {
+    return this.list.askedOtherThan(this.all);
+  }
+
+  reset() {
+    Object.assign(this.list.filter, this.all);
+    this.text = '';
+  }
 
   abstract act(action: string, row: Row): unknown;
 
@@ -117,6 +126,10 @@ export abstract class FollowingTab<
   override get restriction() {
     const { of } = this.list.asked;
     return of ? `只显示所选单证 ${of.docid} 的记录` : '';
+  }
+
+  override get filtered() {
+    return !this.list.asked.of && super.filtered;
   }
 
   /** The tab is shown again: what was there is old. */

@@ -21,6 +21,7 @@ export class OutPlanPage implements OnInit {
   readonly plans = inject(PlansTab);
   readonly slips = inject(SlipsTab);
 
+  readonly tabs = [this.documents, this.plans, this.slips];
   readonly menus = ['出库任务', '调度管理', '出库一览'];
   tabIndex = 0;
   filtering = false;
@@ -33,7 +34,7 @@ export class OutPlanPage implements OnInit {
 
   /** Also on return from a page that may have changed what is listed. */
   ionViewWillEnter() {
-    void [this.documents, this.plans, this.slips][this.tabIndex].renew();
+    void this.tabs[this.tabIndex].renew();
   }
 
   /** The tasks stay as they are, the other lists are asked for again. */

@@ -99,15 +99,13 @@ export class PlansTab extends FollowingTab<OutPlan, Filter> {
     ['备件序列号', 'sn', typed('备件序列号')],
   ];
 
+  protected readonly all = { adOrgs2: '0', status: '-1', pairNo: '', sn: '' };
+
   get text() {
     return this.list.filter.planNo;
   }
   set text(text) {
     this.list.filter.planNo = text;
-  }
-
-  reset() {
-    Object.assign(this.list.filter, { ...START, status: '-1' });
   }
 
   act(action: string, info: OutPlan) {

@@ -121,15 +121,13 @@ export class SlipsTab extends FollowingTab<InOut, Filter> {
     ['备件序列号', 'sn3', typed('备件序列号')],
   ];
 
+  protected readonly all = { status3: '2', pairNo3: '', sn3: '' };
+
   get text() {
     return this.list.filter.documentNo;
   }
   set text(text) {
     this.list.filter.documentNo = text;
-  }
-
-  reset() {
-    Object.assign(this.list.filter, { ...START, status3: '2' });
   }
 
   act(action: string, info: InOut) {

@@ -19,6 +19,7 @@ import { ProductLookups } from '../product-lookups';
 import { ProductSearch } from '../product-search';
 
 const API = '/api/v1/mproduct';
+const ANY = anyProduct('check');
 
 const approved = ({ isverified2 }: MproductRow) => isverified2 === APPROVED;
 const isOpen = (row: MproductRow) => !approved(row);
@@ -72,8 +73,9 @@ export class BomProductPage implements OnInit {
       const query = { ...inCapitals(filter), ...page, inids, notid: '' };
       return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/list`, query);
     },
-    { ...anyProduct('check'), inids: '' },
+    { pname: '', ...ANY, inids: '' },
   );
+  readonly ANY = ANY;
   readonly filters = new ProductFilters(this.lookups, REVIEW_FILTER);
 
   multiSelect = false;
@@ -109,7 +111,7 @@ export class BomProductPage implements OnInit {
   }
 
   clearFilters() {
-    Object.assign(this.list.filter, anyProduct('check'));
+    Object.assign(this.list.filter, { pname: '' }, ANY);
     this.filters.changed('category');
   }
 

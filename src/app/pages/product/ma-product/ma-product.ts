@@ -18,8 +18,9 @@ import { ProductLookups } from '../product-lookups';
 import { ProductSearch } from '../product-search';
 
 const API = '/api/v1/mproduct';
+const ANY = anyProduct('price_type');
 
-type PricedFilter = ReturnType<typeof anyProduct<'price_type'>>;
+type PricedFilter = typeof ANY & { pname: string };
 
 interface Segment extends ListTab<PagedList<MproductRow, PricedFilter>> {
   ticks: Ticks<MproductRow>;
@@ -45,6 +46,7 @@ export class MaProductPage {
   private readonly actions = inject(PageActions);
 
   private readonly priceTypes = inject(ProductLookups).priceTypes();
+  readonly ANY = ANY;
   readonly filters = new ProductFilters<PricedFilter>(inject(ProductLookups), [
     '产品报价类别',
     'price_type',
@@ -89,7 +91,7 @@ export class MaProductPage {
   }
 
   clearFilters() {
-    Object.assign(this.current.list.filter, anyProduct('price_type'));
+    Object.assign(this.current.list.filter, { pname: '' }, ANY);
   }
 
   async setPriceType() {
@@ -138,7 +140,7 @@ export class MaProductPage {
         const query = { type, ...inCapitals(filter), ...page };
         return this.erp.getCommonUrlInfo<PageReply<MproductRow>>(`${API}/maProductlist`, query);
       },
-      anyProduct('price_type'),
+      { pname: '', ...ANY },
     );
     const ticks = new Ticks<MproductRow>(() => list.rows, 'selected', undefined, 'm_product_id');
     return { value, title, list, ticks };

@@ -15,6 +15,7 @@ import { DATED_LINES, STATE_NOTES } from '../product-lines';
 import { ProductLookups } from '../product-lookups';
 
 const API_MPRODUCT_LIST = '/api/v1/mproduct/list';
+const ANY = anyProduct('check');
 
 /** Chooses the product that takes the place of others. */
 @Component({
@@ -38,8 +39,9 @@ export class MproductReplacePage {
         ...page,
         notid: this.m_product_ids,
       }),
-    anyProduct('check'),
+    { pname: '', ...ANY },
   );
+  readonly ANY = ANY;
   readonly filters = new ProductFilters(inject(ProductLookups), REVIEW_FILTER);
   filtering = false;
   readonly lines = DATED_LINES;
@@ -50,7 +52,7 @@ export class MproductReplacePage {
   }
 
   clearFilters() {
-    Object.assign(this.list.filter, anyProduct('check'));
+    Object.assign(this.list.filter, { pname: '' }, ANY);
     this.filters.changed('category');
   }
 

@@ -5,11 +5,8 @@ import { SKUS, ValueName } from '../../../models/products/product';
 import { choiceOf, typed } from '../product-filters';
 import { ProductLookups } from '../product-lookups';
 
-/** What a search starts with, in the order in which the server is asked. */
-export const START = {
-  pname: '',
-  isshowBOM: 'Y',
-  showUserBad: 'N',
+/** What 重置 leaves in the menu. */
+export const ANY = {
   settled: '',
   WAREHOUSEID: '' as Code,
   locatorid: '' as Code,
@@ -30,6 +27,9 @@ export const START = {
   desc: '',
   nd: '',
 };
+
+/** What a search starts with, in the order in which the server is asked. What always says yes or no stays at 重置. */
+export const START = { pname: '', isshowBOM: 'Y', showUserBad: 'N', ...ANY };
 
 type StockFilter = typeof START;
 

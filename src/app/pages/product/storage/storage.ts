@@ -9,7 +9,7 @@ import { PageStack } from '../../../navigation/page-stack';
 import { WorkflowProvider } from '../../../providers/workflow/workflow-provider';
 import { ProductLookups } from '../product-lookups';
 import { ProductSearch } from '../product-search';
-import { START, StorageFilters } from './storage-filters';
+import { ANY, START, StorageFilters } from './storage-filters';
 
 const API_INVENTORY_LIST = '/api/v1/mproduct/inventoryList';
 
@@ -50,13 +50,13 @@ export class StoragePage {
       }),
     { ...START },
   );
+  /** The rows of parts inside others may be left out, too. */
+  readonly ALL = { ...ANY, isshowBOM: START.isshowBOM };
   readonly filters = new StorageFilters(inject(ProductLookups));
   readonly lines = LINES;
 
-  /** What always says yes or no stays. */
   reset() {
-    const { isshowBOM, showUserBad } = this.list.filter;
-    Object.assign(this.list.filter, START, { isshowBOM, showUserBad });
+    Object.assign(this.list.filter, { pname: '' }, ANY);
     this.filters.cleared();
   }
 

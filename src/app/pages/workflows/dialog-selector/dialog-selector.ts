@@ -4,6 +4,7 @@ import { FilterButton } from '../../../lists/filter-button';
 import { FilterMenu } from '../../../lists/filter-menu';
 import { PagedList } from '../../../lists/paged-list';
 import { PickList } from '../../../lists/pick-list';
+import { isThere } from '../../../models/codes';
 import { DialogField, DialogFilter, DialogRow } from '../../../models/dialog';
 import { linesOf } from '../../../models/lines';
 import { Events } from '../../../navigation/events';
@@ -44,6 +45,10 @@ export class DialogSelectorPage implements OnInit {
 
   ionViewDidLeave() {
     this.events.publish('leave_dialog_select_events', '');
+  }
+
+  get filtered() {
+    return this.list.asked.some(({ value }) => isThere(value));
   }
 
   reset() {

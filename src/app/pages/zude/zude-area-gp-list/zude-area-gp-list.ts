@@ -50,6 +50,12 @@ const LINES: RecordText<GpProjectRow>[][] = [
   ],
 ];
 
+const sinceJanuary = () => ({
+  gp_year: thisYear(),
+  gp_month_start: '01',
+  gp_month_end: thisMonth().slice(5),
+});
+
 /** What the projects of an area earn. */
 @Component({
   selector: 'page-zude-area-gp-list',
@@ -68,7 +74,7 @@ const LINES: RecordText<GpProjectRow>[][] = [
   template: `
     @let filter = list.filter;
     <title-bar title="区域GP{{ area_name && '(' + area_name + ')' }}">
-      <filter-button slot="end" (click)="filtering = true" />
+      <filter-button slot="end" [on]="filtered" (click)="filtering = true" />
       <ion-toolbar>
         <list-search
           placeholder="项目号"
@@ -162,7 +168,7 @@ export class ZudeAreaGpListPage implements OnInit {
       type Reply = PageReply<GpProjectRow> & Totals;
       return this.erp.getReportInfo<Reply>(API_AREA_GP_DETAIL, query);
     },
-    { gp_year: '', gp_month_start: '', gp_month_end: '', gp_pnum: '', orderBy: 'gp', des: 'desc' },
+    { ...sinceJanuary(), gp_pnum: '', orderBy: 'gp', des: 'desc' },
   );
 
   readonly SUMS = SUMS;
@@ -195,14 +201,15 @@ export class ZudeAreaGpListPage implements OnInit {
     }));
   }
 
+  get filtered() {
+    const { list, gp_year, gp_month_start, gp_month_end } = this;
+    const opened = { gp_year, gp_month_start, gp_month_end };
+    return list.askedOtherThan(sinceJanuary()) && list.askedOtherThan(opened);
+  }
+
   /** The order stays. */
   reset() {
-    Object.assign(this.list.filter, {
-      gp_year: thisYear(),
-      gp_month_start: '01',
-      gp_month_end: thisMonth().slice(5),
-      gp_pnum: '',
-    });
+    Object.assign(this.list.filter, sinceJanuary(), { gp_pnum: '' });
   }
 
   areaGpDetail(info: GpProjectRow) {

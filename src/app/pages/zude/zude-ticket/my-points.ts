@@ -86,6 +86,10 @@ export class MyPoints extends HubTab implements OnInit {
       : { label: '待处理积分合计', value: String(will_get_point_sum ?? 0) };
   }
 
+  override get filtered() {
+    return this.current.list.askedOtherThan(sinceJanuary());
+  }
+
   clearFilters() {
     Object.assign(this.filter, sinceJanuary());
   }

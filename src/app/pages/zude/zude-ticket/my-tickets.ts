@@ -26,11 +26,12 @@ interface Counts {
   completeCount?: Code;
 }
 
+/** The menu when it lets everything pass. */
+const ANY = { tkt_ticket_id: '', event_id: '', n_document_id: '' };
+
 /** Everything that narrows the lists. All of it goes with every request, whichever list is asked for. */
 const FILTER = {
-  tkt_ticket_id: '',
-  event_id: '',
-  n_document_id: '',
+  ...ANY,
   key1: '',
   key2: '',
   key3: '',
@@ -96,8 +97,12 @@ export class MyTickets extends HubTab implements OnInit {
     return this.tabs.find(({ value }) => value === this.curStatus)!;
   }
 
+  override get filtered() {
+    return this.current.list.askedOtherThan(ANY);
+  }
+
   clearFilters() {
-    Object.assign(this.filter, { tkt_ticket_id: '', event_id: '', n_document_id: '' });
+    Object.assign(this.filter, ANY);
   }
 
   gotoTktInfo({ zude_tkt_ticket_id }: ZudeTicketRow) {

@@ -91,9 +91,10 @@ export class ZudeTicketPage implements OnInit {
     this.entered = true;
   }
 
-  openFilters() {
+  /** The one whose filters the funnel opens. */
+  get shownTab() {
     const place = this.shown === 'tickets' ? MyTickets : MyPoints;
-    this.tabs().find((tab) => tab instanceof place)!.filtering = true;
+    return this.tabs().find((tab) => tab instanceof place);
   }
 
   /** Without an answer the user has what everybody has, until the page is entered again. */
