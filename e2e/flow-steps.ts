@@ -217,7 +217,7 @@ export async function twoPhones(browser: Browser, page: Page) {
 /** Sets the wheels to a day or a time, which only a finger turns well; without one, they stay. */
 export async function chooseDate(page: Page, row: string, date?: string) {
   await page.getByLabel(row, { exact: true }).click();
-  const panel = page.locator('date-panel');
+  const panel = page.locator('date-panel').filter({ hasText: row });
   if (date) {
     await panel.locator('ion-datetime').first().waitFor();
     await panel.locator('ion-datetime').evaluateAll(

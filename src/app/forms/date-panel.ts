@@ -4,7 +4,7 @@ import { defineCustomElement } from '@ionic/core/components/ion-datetime.js';
 import { IonPickerColumnOption } from '@ionic/core/components/ion-picker-column-option.js';
 import { ModalPage } from '../navigation/modal-pages';
 
-/** Android enlarges the letters on the wheels, but not their rows: cut off below, 十二月 would read 十一月. */
+/** Android enlarges the letters on the wheels, but not their rows, which would cut them off below. */
 const row = IonPickerColumnOption as unknown as { style: Record<string, string> };
 const centred =
   '.picker-column-option-button { display: grid; align-content: center; line-height: 1 }';
@@ -42,11 +42,13 @@ export function turnedTo(value: string, presentation: string, turned: string) {
   template: `
     <div class="buttons">
       <ion-button fill="clear" (click)="panel.close()">取消</ion-button>
+      <strong>{{ title }}</strong>
       <ion-button fill="clear" (click)="panel.close(value)">确定</ion-button>
     </div>
+    <!-- In Taiwan's Chinese, 12月 stands between 2026年 and 24日; in the mainland's it would be 十二月. -->
     @for (presentation of wheels; track presentation) {
       <ion-datetime
-        locale="zh-CN"
+        locale="zh-TW"
         hour-cycle="h23"
         prefer-wheel="true"
         size="cover"
@@ -66,13 +68,20 @@ export function turnedTo(value: string, presentation: string, turned: string) {
 
     .buttons {
       display: flex;
+      align-items: center;
       justify-content: space-between;
       padding: 4px 8px 0;
+      text-align: center;
+    }
+
+    .buttons ion-button {
+      flex: none;
     }
   `,
 })
 export class DatePanel {
   readonly panel = inject(ModalPage);
+  title = '';
   kind: DateKind = 'date';
   /** Local time in ISO form, without a zone. */
   value = '';

@@ -15,9 +15,10 @@ export class DatePicker {
   private readonly modals = inject(ModalPages);
 
   /** Nothing when the user cancelled. The first day that can be chosen is empty for the usual one. */
-  async pick(kind: DateKind, text: string, from = '') {
+  async pick(title: string, kind: DateKind, text: string, from = '') {
     const panel = async () => (await import('./date-panel')).DatePanel;
     const inputs = {
+      title,
       kind,
       value: isoText(kind, text, new Date()),
       from: from || FROM,

@@ -225,7 +225,7 @@ export class FlowDate extends FieldRow {
   async choose() {
     // Of the begin, only what the row shows: its seconds are its own.
     const start = String(this.value() || this.asShown(this.begin()));
-    const chosen = await this.picker.pick(this.kind(), start, this.from());
+    const chosen = await this.picker.pick(this.label(), this.kind(), start, this.from());
     // The day that stands there already is no change, however the server has written it.
     if (chosen && !dateText(this.value()).startsWith(chosen)) this.value.set(chosen);
   }
