@@ -109,7 +109,7 @@ test('a payment for an outsourced purchase, in part from advance funding', async
     await footerButton(page, '提交').click();
     await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
     await answer(page, '请输入审批意见', '取消');
-    await expect(row(page, '剩余垫资金额')).toContainText(/-9\d{7}\.\d9/);
+    await expect(row(page, '剩余垫资金额')).toContainText(/-9\d,\d{3},\d{3}\.\d9/);
   });
 
   await fillIn(page, { 付款金额: '300.30' });

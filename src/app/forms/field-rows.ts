@@ -18,6 +18,7 @@ import { plainAmount } from '../models/amounts';
 import { isOn, same } from '../models/codes';
 import { dateText } from '../models/local-time';
 import { isNumber, typedNumber, withoutBlanks } from '../models/typed';
+import { numberText } from '../pipes/money';
 import type { DateKind } from './date-panel';
 import { DatePicker } from './date-picker';
 import { CodeRow, FieldRow, FlowRow } from './field-row';
@@ -67,7 +68,7 @@ export class FlowNote extends FieldRow {
             </button>
           }
         } @else {
-          <span class="text">{{ value() }}</span>
+          <span class="text">{{ type() === 'number' ? numberText(value()) : value() }}</span>
         }
       </flow-row>
     }
@@ -88,6 +89,7 @@ export class FlowText extends FieldRow {
   /** A tap, for a text that can also be chosen from a list. */
   readonly pick = output();
 
+  readonly numberText = numberText;
   /** Stands in the field as it is until the user leaves it: written anew, the field would lose its caret. */
   typed?: string;
   /** How that was read. */

@@ -4,6 +4,7 @@ import { DialogRow } from '../../models/dialog';
 import { linesOf } from '../../models/lines';
 import { FieldOption, WorkFlowField } from '../../models/workflow';
 import { PageStack } from '../../navigation/page-stack';
+import { numberText } from '../../pipes/money';
 import { LONG_AGO } from '../date-picker';
 import { FREE, SHOWN } from '../field-row';
 import { KindRow, RowKind } from '../kind-row';
@@ -112,10 +113,11 @@ export class ADFieldComponent implements OnChanges, DoCheck {
     if (componenttype === 'dialog_text') return text;
     // Of a long text that is neither open nor locked, only the caption stands.
     if (this.kind === 'area' && (readOnly ?? null) === null) return '';
+    if (this.kind !== 'note') return value;
     // Computed amounts carry the traces of floating point, as 0.30000000000000004 does.
-    return this.kind === 'note' && typeof value === 'number'
-      ? Number(value.toPrecision(15))
-      : value;
+    if (typeof value === 'number') return numberText(Number(value.toPrecision(15)));
+    // What has a point is no code.
+    return /^-?\d+\.\d+$/.test(String(value)) ? numberText(value) : value;
   }
 
   change(value: unknown) {
