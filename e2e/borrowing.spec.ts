@@ -36,6 +36,8 @@ test('a device with a part is borrowed, sent, received and returned', async ({ p
     await page.getByLabel('客户联系人').fill('陈工');
     await page.getByLabel('联系电话').fill('13800136688');
     await chooseDate(page, '借用开始时间', '2027-01-20');
+    await chooseDate(page, '借用结束时间');
+    await expect(page.getByLabel('借用结束时间')).toContainText('2027-01-20');
     await chooseDate(page, '借用结束时间', '2027-01-05');
     await footerButton(page, '提交').click();
     await closeAlert(page, '借用结束必须大于借用开始时间!');

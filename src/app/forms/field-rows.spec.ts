@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { DatePicker } from './date-picker';
 import { FREE, SHOWN } from './field-row';
 import { RecordRow, RecordRows } from './record-rows';
 
@@ -40,4 +41,23 @@ it.each([
     amount,
   });
   expect(element.querySelector('.text')!.textContent).toBe(text);
+});
+
+it.each([
+  [null, '2026-12-02 00:00:00', '2026-12-02'],
+  ['', 'Dec 2, 2026 12:00:00 AM', '2026-12-02'],
+  ['2027-01-05', '2026-12-02', '2027-01-05'],
+  ['', null, ''],
+])('asks for an end of %j after a begin of %j from "%s" on', async (end, begin, start) => {
+  const pick = vi.fn(async () => '2027-01-20');
+  TestBed.configureTestingModule({ providers: [{ provide: DatePicker, useValue: { pick } }] });
+  const record = { begin, end };
+  const { fixture, element } = await draw(
+    [['结束时间', 'end', { right: () => FREE, kind: 'date', from: '2016-01-01', begin: 'begin' }]],
+    record,
+  );
+  element.querySelector('button')!.click();
+  await fixture.whenStable();
+  expect(pick).toHaveBeenCalledWith('结束时间', 'date', start, '2016-01-01');
+  expect(record.end).toBe('2027-01-20');
 });

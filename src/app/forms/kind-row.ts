@@ -24,13 +24,35 @@ export type RowKind =
   | 'pick'
   | DateKind;
 
+/** What a row of a kind has beside what every row has. */
+export interface KindTraits {
+  kind?: RowKind;
+  /** Of a choice. */
+  options?: object[] | Answer<object[]> | null;
+  /** How the options name their members. */
+  valueKey?: string;
+  textKey?: string;
+  /** The value with which a choice is taken back. */
+  none?: unknown;
+  /** The first day that can be chosen. */
+  from?: string;
+  /** The date at which the wheels stand as long as the row has none. */
+  begin?: unknown;
+  /** Of a text. */
+  placeholder?: string;
+  /** What a toggle holds. */
+  on?: unknown;
+  off?: unknown;
+}
+
 /** Any field row, by its kind: for forms whose rows are data. */
 @Component({
   selector: 'kind-row',
   imports: [FlowArea, FlowChoice, FlowDate, FlowMoney, FlowNote, FlowPick, FlowText, FlowToggle],
   template: `
     @let right = may;
-    @switch (kind()) {
+    @let own = traits();
+    @switch (own.kind) {
       @case ('note') {
         <flow-note
           [label]="label()"
@@ -44,7 +66,7 @@ export type RowKind =
         <flow-area
           [label]="label()"
           [right]="right"
-          [placeholder]="placeholder() ?? '请输入'"
+          [placeholder]="own.placeholder ?? '请输入'"
           [required]="required()"
           [hasError]="hasError()"
           [(value)]="value"
@@ -65,8 +87,8 @@ export type RowKind =
           [right]="right"
           [required]="required()"
           [hasError]="hasError()"
-          [on]="on()"
-          [off]="off()"
+          [on]="own.on ?? true"
+          [off]="own.off ?? false"
           [(value)]="value"
         />
       }
@@ -87,11 +109,11 @@ export type RowKind =
             [right]="right"
             [required]="required()"
             [hasError]="hasError()"
-            [multiple]="kind() === 'choices'"
-            [options]="options()"
-            [valueKey]="valueKey()"
-            [textKey]="textKey()"
-            [none]="none()"
+            [multiple]="own.kind === 'choices'"
+            [options]="own.options"
+            [valueKey]="own.valueKey ?? 'value'"
+            [textKey]="own.textKey ?? 'text'"
+            [none]="own.none"
             [(value)]="value"
           />
         } @else if (date; as kind) {
@@ -101,8 +123,8 @@ export type RowKind =
             [required]="required()"
             [hasError]="hasError()"
             [kind]="kind"
-            [from]="from()"
-            [begin]="begin()"
+            [from]="own.from ?? ''"
+            [begin]="own.begin"
             [(value)]="value"
           />
         } @else {
@@ -112,7 +134,7 @@ export type RowKind =
             [required]="required()"
             [hasError]="hasError()"
             [type]="typed"
-            [placeholder]="placeholder() ?? '请输入'"
+            [placeholder]="own.placeholder ?? '请输入'"
             [(value)]="value"
           />
         }
@@ -123,33 +145,26 @@ export type RowKind =
   host: { '[attr.column]': 'column() || null' },
 })
 export class KindRow extends FieldRow {
-  readonly kind = input<RowKind>('text');
+  /** All in one: handed on one by one, a new one would get lost on the way. */
+  readonly traits = input.required<KindTraits>();
   readonly value = model<unknown>();
-  readonly options = input<object[] | Answer<object[]> | null>();
-  readonly valueKey = input('value');
-  readonly textKey = input('text');
-  readonly none = input<unknown>();
-  readonly from = input('');
-  readonly begin = input<unknown>();
-  /** Of a text. */
-  readonly placeholder = input<string>();
-  /** What a toggle holds. */
-  readonly on = input<unknown>(true);
-  readonly off = input<unknown>(false);
   readonly pick = output();
 
+  private get kind() {
+    return this.traits().kind ?? 'text';
+  }
+
   get typed() {
-    const kind = this.kind();
-    if (kind === 'code') return kind;
-    return ['count', 'number'].includes(kind) ? 'number' : 'text';
+    if (this.kind === 'code') return this.kind;
+    return ['count', 'number'].includes(this.kind) ? 'number' : 'text';
   }
 
   get choice() {
-    return this.kind() === 'choice' || this.kind() === 'choices';
+    return this.kind === 'choice' || this.kind === 'choices';
   }
 
   get date() {
-    const kind = this.kind();
+    const { kind } = this;
     return (
       ['date', 'datetime', 'second', 'time', 'month', 'year'].includes(kind) && (kind as DateKind)
     );

@@ -1,31 +1,21 @@
 import { Component, input, output } from '@angular/core';
-import { Answer } from '../lists/answer';
 import { FieldRight } from '../models/flow';
 import { SHOWN } from './field-row';
 import { FlowNote } from './field-rows';
-import { KindRow, RowKind } from './kind-row';
+import { KindRow, KindTraits, RowKind } from './kind-row';
+
+/** A member of the record, or what is made of it. */
+type Value<Record> = (keyof Record & string) | ((record: Record) => unknown);
 
 /** What a row has beside its caption and its member. */
-export interface RowTraits<Record> {
+export interface RowTraits<Record> extends Omit<KindTraits, 'options' | 'begin'> {
   /** The column that lets it be changed; without one the row only shows, unless `right` says otherwise. */
   column?: string;
   right?: (record: Record) => FieldRight | undefined;
-  kind?: RowKind;
   /** Of a choice; a row that only shows gives the text of its code. */
-  options?:
-    object[] | Answer<object[]> | ((record: Record) => object[] | Answer<object[]> | undefined);
-  /** How the options name their members. */
-  valueKey?: string;
-  textKey?: string;
-  /** The value with which a choice is taken back. */
-  none?: unknown;
-  /** The first day that can be chosen. */
-  from?: string;
-  /** Of a text. */
-  placeholder?: string;
-  /** What a toggle holds. */
-  on?: unknown;
-  off?: unknown;
+  options?: KindTraits['options'] | ((record: Record) => KindTraits['options']);
+  /** The date at which the wheels stand as long as the row has none. */
+  begin?: Value<Record>;
   required?: boolean | ((record: Record) => boolean);
   /** The row stands only in records of which this is true. */
   when?: (record: Record) => unknown;
@@ -43,11 +33,7 @@ export interface RowTraits<Record> {
  * A row as data: `['客户名称', 'bpartner_name']` and `['金额', ({ pay }) => moneyText(pay, '¥')]` only show,
  * `['备注', 'remark', { column: 'REMARK', kind: 'area' }]` can be changed where the column is open.
  */
-export type RecordRow<Record> = [
-  label: string,
-  value: (keyof Record & string) | ((record: Record) => unknown),
-  traits?: RowTraits<Record>,
-];
+export type RecordRow<Record> = [label: string, value: Value<Record>, traits?: RowTraits<Record>];
 
 /** The rows of a record, drawn from a table: `<record-rows [rows]="header" [record]="forms" />`. */
 @Component({
@@ -67,27 +53,24 @@ export type RecordRow<Record> = [
             [column]="traits.column ?? ''"
             [right]="traits.right?.(record())"
             [required]="isRequired(traits)"
-            [value]="valueOf(row)"
+            [value]="valueOf(row[1])"
           />
         } @else {
           <kind-row
             [class.changed]="marked"
             [class.wholly]="marked && traits.marksCaption"
             [label]="row[0]"
-            [kind]="kindOf(row)"
             [column]="traits.column ?? ''"
             [right]="rightOf(traits)"
             [required]="isRequired(traits)"
             [hasError]="isMissing(row)"
-            [placeholder]="traits.placeholder"
-            [options]="optionsOf(traits)"
-            [valueKey]="traits.valueKey ?? 'value'"
-            [textKey]="traits.textKey ?? 'text'"
-            [none]="traits.none"
-            [from]="traits.from ?? ''"
-            [on]="traits.on ?? true"
-            [off]="traits.off ?? false"
-            [value]="valueOf(row)"
+            [traits]="{
+              ...traits,
+              kind: kindOf(row),
+              options: optionsOf(traits),
+              begin: traits.begin && valueOf(traits.begin),
+            }"
+            [value]="valueOf(row[1])"
             (valueChange)="change(row, $event)"
             (pick)="traits.pick?.(record())"
           />
@@ -118,7 +101,7 @@ export class RecordRows<Fields extends object> {
     return column || right ? right?.(this.record()) : SHOWN;
   }
 
-  valueOf([, value]: RecordRow<Fields>) {
+  valueOf(value: Value<Fields>) {
     const record = this.record();
     return typeof value === 'function' ? value(record) : record[value];
   }

@@ -51,13 +51,10 @@ export interface FieldChange {
     @if (isOn(field.display)) {
       <kind-row
         [label]="field.label"
-        [kind]="kind"
         [required]="!isOn(field.empty)"
         [hasError]="!!field.hasError"
         [right]="right"
-        [options]="options"
-        [from]="LONG_AGO"
-        [begin]="begin()"
+        [traits]="{ kind, options, from: LONG_AGO, begin: begin() }"
         [value]="shown"
         (valueChange)="change($event)"
         (pick)="openDialog(field)"

@@ -74,6 +74,7 @@ export class StorageFilters {
     const one = (options: RowTraits<StockFilter>['options'], valueKey = 'value') =>
       choiceOf(options, { valueKey, none: '' });
     const day = typed<StockFilter>({ kind: 'date' });
+    const until = (begin: keyof StockFilter): typeof day => ({ ...day, begin });
     const area = typed<StockFilter>({ kind: 'area' });
     this.rows = [
       ['产品代号', 'pname', typed()],
@@ -95,11 +96,11 @@ export class StorageFilters {
       ['发票类型', 'S_INVOICE_TYPE', one(invoices)],
       ['资产类型', 'S_ASSET_TYPE', one(assets)],
       ['备件更新开始时间', 'FROMUPDATED', day],
-      ['备件更新结束时间', 'TOUPDATED', day],
+      ['备件更新结束时间', 'TOUPDATED', until('FROMUPDATED')],
       ['采购到货开始时间', 'FROMDATE', day],
-      ['采购到货结束时间', 'TODATE', day],
+      ['采购到货结束时间', 'TODATE', until('FROMDATE')],
       ['报修开始日期', 'FROMXDATE', day],
-      ['报修结束日期', 'TOXDATE', day],
+      ['报修结束日期', 'TOXDATE', until('FROMXDATE')],
       ['产品描述', 'desc', area],
       ['备件说明', 'nd', area],
     ];

@@ -154,7 +154,11 @@ export function olderRows(page: employPage) {
     ['状态', 'work_status', { column: 'WORK_STATUS', options: STATUSES, required: true }],
     ['上一次入职时间', 'last_joindate', { column: 'LAST_JOINDATE', ...DAY }],
     ['上一次离职时间', 'last_departure_date', { column: 'LAST_DEPARTURE_DATE', ...DAY }],
-    ['转正日期', 'positive_date', { column: 'POSITIVE_DATE', ...DAY, required: true }],
+    [
+      '转正日期',
+      'positive_date',
+      { column: 'POSITIVE_DATE', ...DAY, begin: 'joindate', required: true },
+    ],
     [
       '业务归属',
       'business_ownership',

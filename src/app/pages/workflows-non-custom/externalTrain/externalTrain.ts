@@ -46,7 +46,7 @@ const WHAT: Rows = [
 ];
 const WHEN: Rows = [
   ['培训开始日期', 'startDate', asked('startDate', DAY)],
-  ['培训结束时间', 'endDate', asked('endDate', DAY)],
+  ['培训结束时间', 'endDate', asked('endDate', { ...DAY, begin: 'startDate' })],
 ];
 const TRIP: Rows = [['是否有差旅', 'isTrave', asked('isTrave', { options: YES_NO })]];
 const WHY: Rows = [

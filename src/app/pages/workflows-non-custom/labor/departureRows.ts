@@ -86,8 +86,19 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
         ['家庭地址', 'home_address'],
         ['工作地址', 'work_address'],
         applied('申请离职日期'),
-        ['批准离职日期', 'approval_eparture_date', asked('approval_eparture_date', DAY)],
-        ['实际离职日期', 'real_eparture_date', asked('real_eparture_date', DAY)],
+        [
+          '批准离职日期',
+          'approval_eparture_date',
+          asked('approval_eparture_date', { ...DAY, begin: 'apply_eparture_date' }),
+        ],
+        [
+          '实际离职日期',
+          'real_eparture_date',
+          asked('real_eparture_date', {
+            ...DAY,
+            begin: (leaver) => leaver.approval_eparture_date || leaver.apply_eparture_date,
+          }),
+        ],
         warehouse,
       ],
       settled: [
@@ -135,8 +146,19 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
         ],
         ['对本公司/部门改进意见:', 'opinion', asked('opinion', { kind: 'area', ...resigned })],
         ['是否批准离职:', 'ehr_APPROVE', asked('EHR_APPROVE', { options: APPROVALS, ...resigned })],
-        ['离职时间(最后一天发薪日)', 'ehr_leavedate', asked('EHR_LEAVEDATE', DAY)],
-        ['信息账号停止日', 'ehr_close_account', asked('EHR_CLOSE_ACCOUNT', DAY)],
+        [
+          '离职时间(最后一天发薪日)',
+          'ehr_leavedate',
+          asked('EHR_LEAVEDATE', { ...DAY, begin: 'apply_eparture_date' }),
+        ],
+        [
+          '信息账号停止日',
+          'ehr_close_account',
+          asked('EHR_CLOSE_ACCOUNT', {
+            ...DAY,
+            begin: (leaver) => leaver.ehr_leavedate || leaver.apply_eparture_date,
+          }),
+        ],
         ['离职补偿金', 'compensation', asked('compensation', { kind: 'number', ...dismissed })],
         ...successor,
         warehouse,

@@ -35,7 +35,7 @@ const NO_PROJECT = 'Z0000';
   template: `
     <line-frame title="报销明细信息" editable (save)="saveCurrentForm()" (leave)="dismiss()">
       @if (isFree) {
-        <flow-date label="费用产生日期" [(value)]="form.COST_DATE" />
+        <flow-date label="费用产生日期" [begin]="START_DATE" [(value)]="form.COST_DATE" />
       } @else {
         <flow-pick label="费用产生日期" [value]="day(form.COST_DATE)" (pick)="openSelectModal()" />
       }
