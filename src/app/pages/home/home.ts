@@ -11,7 +11,7 @@ import { LastTap } from '../../navigation/last-tap';
 import { Messages, readable } from '../../navigation/messages';
 import { PageActions } from '../../navigation/page-actions';
 import { PAGE_PARTS } from '../../navigation/page-parts';
-import { PageRegistry } from '../../navigation/page-registry';
+import { PageName, PageRegistry } from '../../navigation/page-registry';
 import { PageStack } from '../../navigation/page-stack';
 import { md5 } from '../../providers/session/digests';
 import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
@@ -23,7 +23,7 @@ const API_CHECK_BIND = '/api/v1/system/query/imeiBind';
 const API_GET_ACCESS = '/api/v1/mproduct/searchAccess';
 
 /** The ERP's menus that have a tile here, with their pages. */
-const BEHIND: Record<string, string> = {
+const BEHIND: Record<string, PageName> = {
   产品管理: 'BomProductPage',
   MA分类价格管理: 'MaProductPage',
   库存查询: 'StoragePage',
