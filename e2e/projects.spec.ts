@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import type { SentRequest } from '../dev-server/traffic';
+import type { WFlowNoteoper } from '../src/app/models/flow';
 import {
   choose,
   chooseColleague,
@@ -122,6 +123,11 @@ test('a project is approved, each with their own part, and costs can be charged 
     await office.locator('page-contract-project').getByRole('button', { name: '返回' }).click();
     await decide(office, '批准');
     const { instance } = sent(await lastRequest(office, approver, 'contract/submit'));
+    // The server tells by it at which nodes the discount was looked at.
+    const nodes = (instance['wFlowNoteoperList'] as WFlowNoteoper[]).map(
+      (entry) => entry.task_NAME,
+    );
+    expect(nodes).toEqual(expect.arrayContaining(['总部商务', '总经理审批_折扣']));
     const { wFormLocationcodeList: services } = await formOf(
       office,
       instance['w_flow_instance_id'],

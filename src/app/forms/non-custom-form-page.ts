@@ -201,6 +201,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       .map(({ name }) => ({ text: BUTTONS[name].text }));
     this.W_FORM_NOTEOPER = currentEntry(instance, Object.is);
     if (this.id) this.flowActions.found(this.newFlow);
+    this.prepare();
     this.afterLoad();
   }
 
@@ -218,7 +219,12 @@ export abstract class NonCustomFormPage<Forms extends object>
     };
   }
 
-  /** Record, buttons and rights are there. */
+  /** Record, buttons and rights are there. For base classes, which call `super.prepare()`; pages have `afterLoad`. */
+  protected prepare() {
+    // Nothing holds for all forms.
+  }
+
+  /** The page's own part of it: there is nothing to call. */
   protected afterLoad() {
     // Most forms have nothing to add.
   }

@@ -13,7 +13,7 @@ export abstract class TripPage<Forms extends Trip> extends NonCustomFormPage<For
   start_date = '';
   return_date = '';
 
-  protected override afterLoad() {
+  protected override prepare() {
     this.start_date = dateText(this.forms?.start_DATE);
     this.return_date = dateText(this.forms?.return_DATE);
   }

@@ -24,7 +24,7 @@ export abstract class DealFormPage<Fields extends object> extends NonCustomFormP
   /** Of a change: what it has altered. */
   readonly isChange?: Record<string, boolean>;
 
-  protected override afterLoad() {
+  protected override prepare() {
     const forms = this.forms as Record<string, unknown>;
     forms['contractCostDeptListSum'] ||= 0;
     // The pages behind the entries write into the record's own lists. Where nobody writes, what is no list stays none.

@@ -47,8 +47,8 @@ export abstract class SalesFormPage<Fields extends Sold>
     await loaded;
   }
 
-  protected override afterLoad() {
-    super.afterLoad();
+  protected override prepare() {
+    super.prepare();
     for (const list of LISTS) this.sums[list] = this.sumOf(list);
   }
 

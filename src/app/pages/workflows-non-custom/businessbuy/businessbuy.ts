@@ -90,7 +90,6 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
 
   /** Each choice can be taken back. */
   protected override afterLoad() {
-    super.afterLoad();
     const name = '请选择';
     this.answers = [{ value: '', name }, ...linesOf(this.options('preDeliveryList'))];
     this.warehouses = [{ m_warehouse_id: '', name }, ...linesOf(this.options('mWareHouseList'))];

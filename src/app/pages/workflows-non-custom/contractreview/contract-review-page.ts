@@ -125,8 +125,8 @@ export abstract class ContractReviewPage extends SalesFormPage<ReviewedContract>
     await loaded;
   }
 
-  protected override afterLoad() {
-    super.afterLoad();
+  protected override prepare() {
+    super.prepare();
     // Whoever may write the terms starts with none.
     if (this.opens('payment_edit')) this.forms!.wFormContractPaymentList ||= [];
   }

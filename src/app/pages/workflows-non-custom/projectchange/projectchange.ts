@@ -54,7 +54,6 @@ export class projectchangePage extends ProjectFormPage {
   override readonly isChange: Record<string, boolean> = {};
 
   protected override afterLoad() {
-    super.afterLoad();
     void this.modifyContractInfoCSS();
   }
 
