@@ -64,6 +64,7 @@ async function prepareFirstDay(page: Page, account: string) {
   await openFlow(page, '人力资源部审核');
   await footerButton(page, '批准').click();
   await closeAlert(page, '请填写手机通讯费试用期标准');
+  await expect(page.getByLabel('手机通讯费试用期标准')).toBeInViewport();
   await page.getByLabel('手机通讯费试用期标准').fill('100');
   await page.getByLabel('手机通讯费转正后标准').fill('200');
   await page.getByLabel('车辆运行费试用期标准').fill('0');

@@ -8,6 +8,7 @@ import {
   model,
 } from '@angular/core';
 import { FieldRight } from '../models/flow';
+import { bringIntoSight } from '../navigation/into-sight';
 
 /** Shared constants: a new record at every redraw would redraw every row. */
 export const FREE: FieldRight = { view: true, edit: true };
@@ -62,9 +63,10 @@ export abstract class CodeRow extends FieldRow implements DoCheck {
   }
 }
 
-/** What keeps a page from being sent or saved: a number was typed that is none. */
+/** What keeps a page from being sent or saved: a number was typed that is none. Its row comes into sight. */
 export function misreadIn(page: Element) {
   const field = page.querySelector('input.misread');
+  bringIntoSight(field);
   return field ? `${field.getAttribute('aria-label')}只能填写数字` : '';
 }
 

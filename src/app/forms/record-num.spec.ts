@@ -9,6 +9,9 @@ import { FLOW_ACTIONS } from './flow-actions';
 import { INBOX } from './flow-traits';
 import { FlowForm, NonCustomFormPage, RecordNum } from './non-custom-form-page';
 
+// The tests' browser can't scroll.
+beforeAll(() => (Element.prototype.scrollIntoView = () => undefined));
+
 const NUMBERED = { member: 'record_num', column: 'RECORD_NUM_NOW' };
 
 @Component({

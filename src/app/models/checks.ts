@@ -2,16 +2,18 @@ import { FieldRight } from './flow';
 
 /**
  * What a record must have, and what is said without it: the member's name, or a function that tells whether all is
- * well. With a column the row counts only while the user can change that column, also where they can't see it.
+ * well. With a column the row counts only while the user can change that column, also where they can't see it. The
+ * user is led to the field whose caption the message holds, or else to the one named last.
  */
 export type Check<Fields> = [
   what: (keyof Fields & string) | ((record: Fields) => unknown),
   message: string,
   column?: string,
+  caption?: string,
 ];
 
-/** The message of the first row that does not hold. The number 0 is missing, a typed "0" is not. */
-export function firstMissing<Fields extends object>(
+/** The first row that does not hold. The number 0 is missing, a typed "0" is not. */
+export function firstFailing<Fields extends object>(
   record: Fields,
   rows: Check<Fields>[],
   right?: (column: string) => FieldRight,
@@ -20,5 +22,10 @@ export function firstMissing<Fields extends object>(
   return rows.find(
     ([what, , column]) =>
       open(column) && !(typeof what === 'function' ? what(record) : record[what]),
-  )?.[1];
+  );
 }
+
+/** Its message. */
+export const firstMissing = <Fields extends object>(
+  ...given: Parameters<typeof firstFailing<Fields>>
+) => firstFailing(...given)?.[1];

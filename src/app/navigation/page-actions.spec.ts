@@ -1,3 +1,4 @@
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ServerFailure } from '../auth/transport';
 import type { ServerReply } from '../models/server-reply';
@@ -178,4 +179,24 @@ it('a question that comes with a reply waits for the one that is being answered'
   expect(asked).toEqual(['设置备注', '确定提交当前出库单?']);
   await confirm({});
   expect(await late).toBe(true);
+});
+
+it.each([
+  ['请填写开户行账号!', '开户行账号:'],
+  ['请填写银行!', '开户行', '开户行'],
+  ['请填写开户行!', '开户行'],
+  ['请增加报销明细信息!', undefined],
+])('%s leads to the row of that name', (complaint, shown, caption?: string) => {
+  const page = document.createElement('div');
+  page.innerHTML = ['', '开户行', '开户行账号:']
+    .map((name) => `<flow-row><span class="label">${name}</span></flow-row>`)
+    .join('');
+  let sight: string | null | undefined;
+  for (const caption of page.querySelectorAll('span'))
+    caption.scrollIntoView = () => (sight = caption.textContent);
+  TestBed.configureTestingModule({
+    providers: [{ provide: ElementRef, useValue: new ElementRef(page) }],
+  });
+  open().actions.check({ given: '' }, [['given', complaint, '', caption]]);
+  expect(sight).toBe(shown);
 });

@@ -1,10 +1,11 @@
-import { Injectable, Injector, OnDestroy, inject } from '@angular/core';
+import { ElementRef, Injectable, Injector, OnDestroy, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
-import { Check, firstMissing } from '../models/checks';
+import { Check, firstFailing } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { isNumber, typedNumber } from '../models/typed';
 import { Events } from './events';
+import { bringIntoSight } from './into-sight';
 import { AlertText, Messages, readable } from './messages';
 import { ModalPages } from './modal-pages';
 import { PageCall, PageName } from './page-registry';
@@ -72,6 +73,8 @@ export class PageActions implements OnDestroy {
   protected readonly messages = inject(Messages);
   private readonly events = inject(Events);
   private readonly injector = inject(Injector);
+  private readonly page = inject<ElementRef<Element>>(ElementRef, { optional: true })
+    ?.nativeElement;
   private readonly secondTaps = inject(SecondTaps);
   /** A modal page has none: it closes itself. */
   protected readonly stack = inject(PageStack, { optional: true });
@@ -269,9 +272,32 @@ export class PageActions implements OnDestroy {
     rows: Check<Fields>[],
     right?: (column: string) => FieldRight,
   ) {
-    const message = firstMissing(record, rows, right);
-    if (message) this.alert(message);
-    return !message;
+    const failing = firstFailing(record, rows, right);
+    if (!failing) return true;
+    const [, message, , caption = message] = failing;
+    this.alert(message);
+    this.leadToRow(caption);
+    return false;
+  }
+
+  /** The same for pages that say in passing what is missing. */
+  complain(message: string) {
+    this.toast(message);
+    this.leadToRow(message);
+  }
+
+  /** Shows a part of this page: `leadTo('flow-row.error')`. */
+  leadTo(part: string, block?: ScrollLogicalPosition) {
+    bringIntoSight(this.page?.querySelector(part), block);
+  }
+
+  /** Shows the row that a complaint names: of 开户行 and 开户行账号, the longer caption that it holds. */
+  private leadToRow(complaint: string) {
+    const nameOf = ({ textContent }: Element) => textContent!.replace(/[:：]$/, '');
+    const [named] = [...(this.page?.querySelectorAll('flow-row .label') ?? [])]
+      .filter((caption) => nameOf(caption) && complaint.includes(nameOf(caption)))
+      .sort((one, other) => nameOf(other).length - nameOf(one).length);
+    bringIntoSight(named);
   }
 
   alert(title: string, subTitle = '') {

@@ -263,7 +263,7 @@ export class buLoanPage extends NonCustomFormPage<Loan> {
       [({ salesOpportunity }) => salesOpportunity?.funnel_name, '请填写商机号!'],
       [({ serviceType }) => isThere(serviceType), '请选择服务名称!'],
       [({ bu_selected }) => isThere(bu_selected), '请选择服务事业部!'],
-      ['cBpartnerName', '请填写最终客户!'],
+      ['cBpartnerName', '请填写最终客户!', '', '最终用户'],
       ['contact', '请填写客户联系人!'],
       ['tel', '请填写联系电话!'],
       ['loanStart', '请选择借用开始时间！'],

@@ -89,7 +89,7 @@ export function requiredEducation({ employ_nature }: NewHire) {
 export const OLDER_CHECKS: Check<NewHire>[] = [
   ['lastname', '请填写姓名!'],
   ['firstname', '请填写名!'],
-  ['company_id', '请选择公司!'],
+  ['company_id', '请选择公司!', '', '所在公司'],
   ['division_id', '请选择所在事业部!'],
   ['h_position_id', '请选择岗位!'],
   ['manager_id', '请选择上级经理!'],
@@ -132,8 +132,8 @@ export const OLDER_CHECKS: Check<NewHire>[] = [
 ];
 
 export const NEWER_CHECKS: Check<NewHire>[] = [
-  ['station_NUMBER', '请输工位号', 'STATION_NUMBER'],
-  ['landline', '请输座机号', 'LANDLINE'],
+  ['station_NUMBER', '请输工位号', 'STATION_NUMBER', '准备工位，工位号'],
+  ['landline', '请输座机号', 'LANDLINE', '准备座机，座机号码'],
   ['email', '请输EMAIL', 'EMAIL'],
   ['erp_account', '请输ERP账号', 'ERP_ACCOUNT'],
 ];

@@ -34,16 +34,23 @@ const DIRECTORS = ['分管副总', '人力资源总监', '总裁/董事长'];
 const isSuperior = (node: string) => node.startsWith('上级节点') || DIRECTORS.includes(node);
 
 /** Counts for those who stay, or for those who go. */
-const when = (renewal: string, member: keyof Renewal, message: string): Check<Renewal> => [
+const when = (
+  renewal: string,
+  member: keyof Renewal,
+  message: string,
+  caption?: string,
+): Check<Renewal> => [
   (record) => record.renewal !== renewal || record[member],
   message,
+  '',
+  caption,
 ];
 
 const CONFIRMATION = [
   when('Y', 'finished', '请选择是否续签完成!'),
   when('Y', 'idtype', '请选择本期劳动合类型!'),
-  when('Y', 'dataStart', '请输入劳动合同期限开始时间!'),
-  when('Y', 'dataEnd', '请输入劳动合同期限结束时间!'),
+  when('Y', 'dataStart', '请输入劳动合同期限开始时间!', '本期劳动合同期限'),
+  when('Y', 'dataEnd', '请输入劳动合同期限结束时间!', '本期劳动合同期限'),
   when('N', 'leftDate', '请选择计划离职时间!'),
   when('N', 'leftType', '请选择处理结果选择!'),
 ];

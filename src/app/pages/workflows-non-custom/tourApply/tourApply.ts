@@ -85,9 +85,9 @@ export class tourApplyPage extends TripPage<TravelApplication> implements OnInit
       ],
       [() => this.start_date, '请选择预计出发时间!'],
       [() => this.return_date, '请选择预计返回时间!'],
-      [() => this.start_date < this.return_date, '返回时间必须大于出发时间!'],
+      [() => this.start_date < this.return_date, '返回时间必须大于出发时间!', '', '预计返回时间'],
       ['reason', '请填写事由!'],
-      ['destination', '请填写目的和线路!'],
+      ['destination', '请填写目的和线路!', '', '目的地和线路'],
     ]);
   }
 

@@ -267,7 +267,7 @@ export class ZudeOperPage implements GuardedPage, OnInit {
   private async submitFinish() {
     const missing = this.missingAtFinish();
     if (missing) {
-      this.page.toast(missing);
+      this.page.complain(missing);
       return;
     }
     const after = eventAfter(this.tktInfo, this.oper_status, this.reason_code);

@@ -113,7 +113,7 @@ export class ZudePartRtnPage implements GuardedPage, OnInit {
     const { part } = this;
     const missing = missingOf(part);
     if (missing) {
-      this.page.toast(missing);
+      this.page.complain(missing);
       return;
     }
     const body = {

@@ -208,7 +208,7 @@ export class NewEventPage implements GuardedPage, OnInit {
     const missing = this.place.missing();
     const why = await (asks ? this.messages.during(missing, '加载中...', false) : missing);
     if (why) {
-      this.page.toast(why);
+      this.page.complain(why);
       return undefined;
     }
     const body = this.body();

@@ -161,7 +161,7 @@ export class NewWorkPointPage implements GuardedPage, OnInit, RowsAround {
     const { request } = this;
     const missing = firstMissing(request, CHECKS);
     if (missing) {
-      this.page.toast(missing);
+      this.page.complain(missing);
       return;
     }
     const body = {
