@@ -65,6 +65,9 @@ async function prepareFirstDay(page: Page, account: string) {
   await footerButton(page, '批准').click();
   await closeAlert(page, '请填写手机通讯费试用期标准');
   await expect(page.getByLabel('手机通讯费试用期标准')).toBeInViewport();
+  await footerButton(page, '转发').click();
+  await closeAlert(page, '请选择转发人员');
+  await expect(page.getByLabel('人员名称')).toBeInViewport();
   await page.getByLabel('手机通讯费试用期标准').fill('100');
   await page.getByLabel('手机通讯费转正后标准').fill('200');
   await page.getByLabel('车辆运行费试用期标准').fill('0');

@@ -11,18 +11,6 @@ import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { LineEditors } from './line-editors';
 import { Changes } from '../navigation/unsaved';
 
-const API_DISPATCH_FLOW = '/api/v1/workflow/custom/transit/submit';
-
-type Id = number | string | null | undefined;
-
-export interface Forwarding {
-  w_flow_instance_id: Id;
-  w_flow_noteoper_id: Id;
-  w_flow_definite_id: Id;
-  h_people_id: Id;
-  reviewresult: string;
-}
-
 export type FlowIds = Record<'w_flow_instance_id' | 'w_flow_noteoper_id', number | string>;
 
 export interface OpinionDialog {
@@ -104,13 +92,6 @@ export class FlowActions extends PageActions {
     if (!(await this.confirm(DELETE_QUESTION, message))) return false;
     const ids = { w_flow_instance_id: id, w_flow_noteoper_id: taskid };
     return !!(await this.send(() => send(ids), { done: '操作成功' }));
-  }
-
-  /** Hands the flow to another person. True when the server has done it. */
-  async forward(forwarding: Forwarding, done = '操作成功') {
-    const request = () =>
-      this.erp.postCommonUrlInfo<ServerReply>(API_DISPATCH_FLOW, '', { ...forwarding });
-    return !!(await this.send(request, { done }));
   }
 
   /**

@@ -1,4 +1,4 @@
-import { Directive, OnInit, inject } from '@angular/core';
+import { Directive, OnInit } from '@angular/core';
 import { Query } from '../auth/transport';
 import { Check } from '../models/checks';
 import { isOn } from '../models/codes';
@@ -11,13 +11,13 @@ import {
   rightsIn,
 } from '../models/flow';
 import { linesOf } from '../models/lines';
-import { ServerReply, ok } from '../models/server-reply';
+import { ServerReply } from '../models/server-reply';
 import { WorkFlowInstance, WorkflowStatus } from '../models/workflow';
 import { GuardedPage } from '../navigation/page-stack';
-import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { FREE, HIDDEN, SHOWN } from './field-row';
-import { DELETE_QUESTION, FlowActions, FlowIds } from './flow-actions';
+import { DELETE_QUESTION, FlowIds } from './flow-actions';
 import { AuditNames, auditPart, blanked, instancePart } from './flow-bodies';
+import { FlowFormPage, doneWith, isForwarded } from './flow-form-page';
 import { APPROVE, BACK, BACK_TO_SALES, CANCEL, FORWARD, FlowTraits } from './flow-traits';
 
 type Id = number | string;
@@ -114,35 +114,25 @@ const KNOWN_TO_ALL = ['save', 'back', 'first_submit', 'submit', 'zf', 'delete'];
 /** Every routed form can be cancelled. */
 const KNOWN_TO_ROUTED = [...KNOWN_TO_ALL, 'close_project'];
 
-const isForwarded = (entry?: WFlowNoteoper) => Number(entry?.oper_ID) === FORWARD;
-
 /**
  * A flow with a form page of its own: loads it, knows the user's rights and carries out the footer's actions.
  * A page declares its `flow`, takes `providers: FLOW_ACTIONS`, and overrides the steps that differ.
  */
 @Directive()
 export abstract class NonCustomFormPage<Forms extends object>
+  extends FlowFormPage
   implements FlowPage, GuardedPage, OnInit
 {
-  protected readonly erp = inject(WorkflowProvider);
-  protected readonly flowActions = inject(FlowActions);
-  readonly changes = this.flowActions.watch(() => this.edited);
-
   abstract readonly flow: FlowForm;
 
-  id: Id = '';
-  taskid: Id = '';
   status: WorkflowStatus = 'new';
   title = '';
   /** Every flow is opened with it; only the generic screen asks there. */
   url?: string;
-  callback?: unknown;
 
   instinceInfo?: WorkflowFormInfo<Forms>;
-  actions: { text: string }[] = [];
   pid: Id = '';
   reviewresult = '';
-  private dis_h_people_id = '';
   /** Whoever can't see what is missing must be able to give the flow back to those who can. */
   private sendsBack = false;
   /** The flow's entry at the current node, where the server writes its id alike: then it counts answers as such. */
@@ -156,25 +146,16 @@ export abstract class NonCustomFormPage<Forms extends object>
     return this.instinceInfo?.forms;
   }
 
-  /** Nothing until the record has come, and nothing in one that is closed. */
-  get edited() {
-    if (!this.actions.length) return undefined;
-    return { ...(this.filledIn as object), forwardTo: this.dis_h_people_id };
-  }
-
-  /** What its user changes: the record, and whatever the page keeps beside it. */
   protected get filledIn(): unknown {
     return this.forms;
   }
 
-  get w_flow_instance_id() {
-    return this.id ?? '';
+  protected get kind() {
+    return this.flow.path;
   }
 
-  /** The user was asked for an opinion and no more. The answer goes back to whoever asked, who is held to the checks. */
-  private get onlyAsked() {
-    const open = linesOf(this.instinceInfo?.columnList).some(({ edit }) => edit);
-    return !open && isForwarded(currentEntry(this.instance!));
+  protected get isOpen() {
+    return linesOf(this.instinceInfo?.columnList).some(({ edit }) => edit);
   }
 
   async ngOnInit() {
@@ -325,10 +306,6 @@ export abstract class NonCustomFormPage<Forms extends object>
     });
   }
 
-  setDispather(h_people_id: string) {
-    this.dis_h_people_id = h_people_id;
-  }
-
   async doAction(text: string) {
     const button = Object.values(BUTTONS).find((each) => each.text === text);
     this.sendsBack = button?.oper === BACK || button?.oper === BACK_TO_SALES;
@@ -372,9 +349,7 @@ export abstract class NonCustomFormPage<Forms extends object>
           ? this.erp.saveLabor(body)
           : this.erp.postCommonUrlInfo(this.address('save'), body),
       {
-        // Done, but not without a remark.
-        done: (answer) =>
-          ok(answer) || !answer.message ? '保存成功' : `保存成功，${answer.message}`,
+        done: doneWith('保存成功'),
         failed: '保存失败',
         as: { failed: 'toast' },
         judge: saved,
@@ -396,7 +371,7 @@ export abstract class NonCustomFormPage<Forms extends object>
       if ((validate && !this.vaildForm()) || !(await this.beforeSend(oper))) return undefined;
     }
     if (oper === FORWARD) {
-      await this.forward();
+      await this.forward(this.reviewresult, tells ? '操作成功' : '');
       return undefined;
     }
     const body = {
@@ -426,10 +401,7 @@ export abstract class NonCustomFormPage<Forms extends object>
   }
 
   private async addReviewResult(oper: number) {
-    if (oper === FORWARD && !this.dis_h_people_id) {
-      this.flowActions.alert('请选择转发人员');
-      return;
-    }
+    if (oper === FORWARD && !this.hasReceiver()) return;
     if (!this.onlyAsked && !this.beforeOpinion(oper)) return;
     const opinion = await this.flowActions.askOpinion({
       oper,
@@ -439,20 +411,6 @@ export abstract class NonCustomFormPage<Forms extends object>
     if (opinion === undefined) return;
     this.reviewresult = opinion;
     await this.doSubmit(oper, this.flow.checkedAfter.includes(oper));
-  }
-
-  private async forward() {
-    const done = await this.flowActions.forward(
-      {
-        w_flow_instance_id: this.id,
-        w_flow_noteoper_id: this.taskid,
-        w_flow_definite_id: this.instance?.w_flow_definite_id,
-        h_people_id: this.dis_h_people_id,
-        reviewresult: this.reviewresult,
-      },
-      this.flow.tells ? '操作成功' : '',
-    );
-    if (done) await this.flowActions.leave('inbox', this.callback);
   }
 
   private async doDelete() {
@@ -476,11 +434,6 @@ export abstract class NonCustomFormPage<Forms extends object>
     Object.assign(this.instance!, ids);
     // Some replies name none, and some pages know none before: the record's own key stays.
     if (this.flow.key && this.pid) Object.assign(this.forms!, { [this.flow.key]: this.pid });
-  }
-
-  /** What is made when the flow is new: of which kind, and whose. */
-  private get newFlow() {
-    return `flow ${this.flow.path} ${this.instance?.h_people_id}`;
   }
 
   private ownKey(forms: Forms | undefined) {

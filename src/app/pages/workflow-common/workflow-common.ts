@@ -1,11 +1,13 @@
-import { Component, ElementRef, OnInit, ViewContainerRef, inject, viewChild } from '@angular/core';
+import { Component, OnInit, ViewContainerRef, inject, viewChild } from '@angular/core';
 import { FORM_COMPONENTS } from '../../forms/workflow-instance/form-components';
 import type { WorkflowInstanceComponent } from '../../forms/workflow-instance/meta-form';
-import { FLOW_ACTIONS, FlowActions } from '../../forms/flow-actions';
+import { FLOW_ACTIONS } from '../../forms/flow-actions';
 import { FREE, HIDDEN, SHOWN } from '../../forms/field-row';
+import { FlowFormPage } from '../../forms/flow-form-page';
 import { FlowFrame } from '../../forms/flow-frame';
+import { APPROVE, BACK, FORWARD } from '../../forms/flow-traits';
 import { isOn } from '../../models/codes';
-import { ColumnRight, FieldRight, FlowPage, currentEntry, rightsIn } from '../../models/flow';
+import { ColumnRight, FieldRight, FlowPage, rightsIn } from '../../models/flow';
 import { linesOf } from '../../models/lines';
 import { ServerReply, anyResult, ok } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
@@ -17,7 +19,6 @@ import {
   actionUrl,
   isPlainRecord,
 } from '../../providers/workflow/routing-tables';
-import { WorkflowProvider } from '../../providers/workflow/workflow-provider';
 
 const API_DELETE_FLOW = '/api/v1/workflow/custom/delete';
 
@@ -46,29 +47,22 @@ const ACTION_TEXTS: Record<string, string> = {
     </flow-frame>
   `,
 })
-export class WorkflowCommonPage implements FlowPage, OnInit {
-  private readonly erp = inject(WorkflowProvider);
-  private readonly flow = inject(FlowActions);
+export class WorkflowCommonPage extends FlowFormPage implements FlowPage, OnInit {
   private readonly messages = inject(Messages);
-  readonly changes = this.flow.watch(() => this.edited);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly slot = viewChild.required('form', { read: ViewContainerRef });
 
   key = '';
   name = '';
   url = '';
-  id: number | string = '';
-  taskid: number | string = '';
-  callback?: () => Promise<void>;
 
   meta?: WorkflowMeta;
-  actions: { name: string; text: string }[] = [];
+  override actions: { name: string; text: string }[] = [];
   private columns: ColumnRight[] = [];
   private component?: WorkflowInstanceComponent;
-  private dis_h_people_id = '';
 
   constructor() {
-    this.flow.toastTime = 2000;
+    super();
+    this.flowActions.toastTime = 2000;
   }
 
   get title() {
@@ -79,24 +73,16 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     return this.meta?.instance;
   }
 
-  private get edited() {
-    const { meta, dis_h_people_id } = this;
-    return this.actions.length ? [meta?.forms, meta?.subList, dis_h_people_id] : undefined;
+  protected get kind() {
+    return this.key;
   }
 
-  get w_flow_instance_id() {
-    return this.id ?? '';
+  protected get isOpen() {
+    return !!this.component?.editable;
   }
 
-  /** The user was asked for an opinion and no more. The answer goes back to whoever asked, who is held to the checks. */
-  private get onlyAsked() {
-    const forwarded = Number(currentEntry(this.instance!)?.oper_ID) === this.erp.ACTION_FORWARD;
-    return forwarded && !this.component?.editable;
-  }
-
-  /** What is made when the flow is new: of which kind, and whose. */
-  private get newFlow() {
-    return `flow ${this.key} ${this.instance?.h_people_id}`;
+  protected get filledIn() {
+    return [this.meta?.forms, this.meta?.subList];
   }
 
   get haveAttachment() {
@@ -104,17 +90,13 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   }
 
   ngOnInit() {
-    void this.flow.load(() => this.initMeta());
+    void this.flowActions.load(() => this.initMeta());
   }
 
   /** In a plain record: a column is as open as the server says, and the rest unless all is locked. */
   right(column: string): FieldRight {
     if (!column) return isOn(this.meta?.readonly) ? SHOWN : FREE;
     return this.columns.filter(({ name }) => name === column).at(-1) ?? HIDDEN;
-  }
-
-  setDispather(h_people_id: string) {
-    this.dis_h_people_id = h_people_id;
   }
 
   async doAction(text: string) {
@@ -142,7 +124,7 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
     }
     this.meta = meta;
     this.columns = rightsIn(meta['columnList'] as ColumnRight[]);
-    if (this.id) this.flow.found(this.newFlow);
+    if (this.id) this.flowActions.found(this.newFlow);
     if (!load) return;
     this.component = this.slot().createComponent(load).instance;
     this.component.setMeta(meta);
@@ -154,16 +136,15 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
 
   /** A new release has taken it away: trying again can't help. */
   private codeFailed(failure: unknown): never {
-    if (failure instanceof NeedsNewStart && this.flow.shown) this.messages.pageFailed(failure);
+    if (failure instanceof NeedsNewStart && this.flowActions.shown)
+      this.messages.pageFailed(failure);
     throw failure;
   }
 
   /** The form marks what is missing; the user is led to the first of it. */
   private isComplete() {
     if (this.component?.validMeta()) return true;
-    setTimeout(() =>
-      this.element.querySelector('flow-row.error')?.scrollIntoView({ block: 'center' }),
-    );
+    setTimeout(() => this.flowActions.leadTo('flow-row.error'));
     return false;
   }
 
@@ -171,58 +152,45 @@ export class WorkflowCommonPage implements FlowPage, OnInit {
   private async decide(action: FlowAction) {
     const back = action === 'back';
     if (!this.onlyAsked && (await this.component?.mayDecide?.(back)) === false) return;
-    const code = back ? this.erp.ACTION_BACK : this.erp.ACTION_APPROVE;
-    const opinion = await this.flow.askOpinion({
-      oper: code,
-      title: '审批意见',
-      message: '请输入审批意见',
-      missing: back ? '打回必须填写审批意见' : '',
-    });
+    const oper = back ? BACK : APPROVE;
+    const opinion = await this.askOpinion(oper, back ? '打回必须填写审批意见' : '');
     if (opinion === undefined) return;
     const plain = isPlainRecord(this.instance?.w_flow_definite_id);
-    await this.send(plain ? action : code, opinion);
+    await this.send(action, plain ? action : oper, opinion);
   }
 
-  private async send(action: FlowAction | number, reviewResult?: string) {
+  private askOpinion(oper: number, missing = '') {
+    const text = { title: '审批意见', message: '请输入审批意见' };
+    return this.flowActions.askOpinion({ oper, ...text, missing });
+  }
+
+  private async send(name: FlowAction, action: FlowAction | number = name, reviewResult?: string) {
     const request = () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult });
-    const reply = await this.flow.send(request, {
+    const reply = await this.flowActions.send(request, {
       failed: readable,
       as: 'toast',
       judge: anyResult,
       creates: !this.id && this.newFlow,
-      shownBy: ['WorkflowListPage', { curStatus: action === 'save' ? 'pending' : 'finished' }],
+      shownBy: ['WorkflowListPage', { curStatus: name === 'save' ? 'pending' : 'finished' }],
     });
     if (!reply) return;
     // Done, but not without a remark.
-    if (!ok(reply) && reply.message) this.flow.toast(reply.message);
-    await this.flow.leave('inbox', this.callback);
+    if (!ok(reply) && reply.message) this.flowActions.toast(reply.message);
+    await this.flowActions.leave('inbox', this.callback);
   }
 
   private async doDelete() {
     const id = this.instance?.w_flow_definite_id;
     const path = isPlainRecord(id) ? actionUrl(WORKFLOW_OPTIONS, id, 'delete') : API_DELETE_FLOW;
-    const deleted = await this.flow.delete(this, (ids) => this.erp.deleteCommonUrlInfo(path, ids));
-    if (deleted) await this.flow.leave('inbox', this.callback);
+    const deleted = await this.flowActions.delete(this, (ids) =>
+      this.erp.deleteCommonUrlInfo(path, ids),
+    );
+    if (deleted) await this.flowActions.leave('inbox', this.callback);
   }
 
   private async doDispatch() {
-    if (!this.dis_h_people_id) {
-      this.flow.alert('请选择转发人员');
-      return;
-    }
-    const opinion = await this.flow.askOpinion({
-      oper: this.erp.ACTION_FORWARD,
-      title: '审批意见',
-      message: '请输入审批意见',
-    });
-    if (opinion === undefined) return;
-    const forwarded = await this.flow.forward({
-      w_flow_instance_id: this.id,
-      w_flow_noteoper_id: this.taskid,
-      w_flow_definite_id: this.instance?.w_flow_definite_id,
-      h_people_id: this.dis_h_people_id,
-      reviewresult: opinion,
-    });
-    if (forwarded) await this.flow.leave('inbox', this.callback);
+    if (!this.hasReceiver()) return;
+    const opinion = await this.askOpinion(FORWARD);
+    if (opinion !== undefined) await this.forward(opinion);
   }
 }
