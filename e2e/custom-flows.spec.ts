@@ -62,6 +62,7 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
     await journey.fill();
     // An impatient finger does not make two flows.
     await footerButton(page, '保存').dblclick();
+    await expect(page.getByText('保存成功')).toBeVisible();
   });
 
   await test.step('found again and submitted', async () => {
@@ -84,6 +85,7 @@ async function carryThrough(browser: Browser, page: Page, journey: Journey) {
     await expect(office.getByText('打回必须填写审批意见')).toBeVisible();
     await office.getByPlaceholder('审批意见').fill('请改正 a=1&b');
     await office.getByRole('button', { name: '确认' }).click();
+    await expect(office.getByText('回退成功')).toBeVisible();
     await expect(form(office)).toHaveCount(0);
     await openFlow(page, '申请人');
     await journey.correct();

@@ -1,6 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { FlowButton, WFlowNoteoper, currentEntry } from '../models/flow';
-import { ServerReply, ok } from '../models/server-reply';
+import { ServerReply, ok, wordsOf } from '../models/server-reply';
 import { WorkFlowInstance } from '../models/workflow';
 import { WorkflowProvider } from '../providers/workflow/workflow-provider';
 import { FlowActions } from './flow-actions';
@@ -12,7 +12,7 @@ export const isForwarded = (entry?: WFlowNoteoper) => Number(entry?.oper_ID) ===
 
 /** Told when it is done, with the remark that the server may have made. */
 export const doneWith = (done: string) => (reply: ServerReply) =>
-  ok(reply) || !reply.message ? done : `${done}，${reply.message}`;
+  [done, !ok(reply) && wordsOf({ ...reply })].filter(Boolean).join('，');
 
 /** A flow that is filled in and decided on here, whether the server or a page of its own describes its form. */
 @Directive()
@@ -60,11 +60,12 @@ export abstract class FlowFormPage {
     this.dis_h_people_id = h_people_id;
   }
 
-  /** Shows to whom the flow goes, below the form. False: nobody was chosen, and the user has been told. */
+  /** False: nobody was chosen to whom the flow goes. The user has been told, and led to that row below the form. */
   protected hasReceiver() {
+    if (this.dis_h_people_id) return true;
+    this.flowActions.alert('请选择转发人员');
     this.flowActions.leadTo('workflow-dispatch', 'nearest');
-    if (!this.dis_h_people_id) this.flowActions.alert('请选择转发人员');
-    return !!this.dis_h_people_id;
+    return false;
   }
 
   protected async forward(reviewresult: string, done = '操作成功') {

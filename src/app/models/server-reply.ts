@@ -29,7 +29,7 @@ const WORDS = ['message', 'msg', 'error'];
 type Answered = Record<PropertyKey, unknown>;
 
 /** Some servers say so whatever they send. */
-const PRAISE = /^(查询|获取|加载|操作)?成功[!！。]?$/;
+const PRAISE = /^(查询|获取|加载|操作|保存|提交)?成功[!！。]?$/;
 
 /** What the server has against it, under one of three names. */
 export function wordsOf(answer: Answered) {

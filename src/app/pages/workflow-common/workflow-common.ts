@@ -3,13 +3,13 @@ import { FORM_COMPONENTS } from '../../forms/workflow-instance/form-components';
 import type { WorkflowInstanceComponent } from '../../forms/workflow-instance/meta-form';
 import { FLOW_ACTIONS } from '../../forms/flow-actions';
 import { FREE, HIDDEN, SHOWN } from '../../forms/field-row';
-import { FlowFormPage } from '../../forms/flow-form-page';
+import { FlowFormPage, doneWith } from '../../forms/flow-form-page';
 import { FlowFrame } from '../../forms/flow-frame';
 import { APPROVE, BACK, FORWARD } from '../../forms/flow-traits';
 import { isOn } from '../../models/codes';
 import { ColumnRight, FieldRight, FlowPage, rightsIn } from '../../models/flow';
 import { linesOf } from '../../models/lines';
-import { ServerReply, anyResult, ok } from '../../models/server-reply';
+import { ServerReply, anyResult } from '../../models/server-reply';
 import { WorkflowMeta } from '../../models/workflow';
 import { NeedsNewStart, late } from '../../navigation/late';
 import { Messages, readable } from '../../navigation/messages';
@@ -167,16 +167,14 @@ export class WorkflowCommonPage extends FlowFormPage implements FlowPage, OnInit
   private async send(name: FlowAction, action: FlowAction | number = name, reviewResult?: string) {
     const request = () => this.erp.doNextWorkFlow({ meta: this.meta!, action, reviewResult });
     const reply = await this.flowActions.send(request, {
+      done: doneWith(`${ACTION_TEXTS[name]}成功`),
       failed: readable,
       as: 'toast',
       judge: anyResult,
       creates: !this.id && this.newFlow,
       shownBy: ['WorkflowListPage', { curStatus: name === 'save' ? 'pending' : 'finished' }],
     });
-    if (!reply) return;
-    // Done, but not without a remark.
-    if (!ok(reply) && reply.message) this.flowActions.toast(reply.message);
-    await this.flowActions.leave('inbox', this.callback);
+    if (reply) await this.flowActions.leave('inbox', this.callback);
   }
 
   private async doDelete() {
