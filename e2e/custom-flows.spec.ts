@@ -470,7 +470,7 @@ test('a page that comes as a picture does nothing, a photograph fits, and a PDF 
 test('a refused save keeps what was typed; a deleted flow is gone', async ({ page }) => {
   const account = await arrive(page);
   const reason = page.getByLabel('请假事由');
-  const refuse = (path: string, fault: object) =>
+  const answerWith = (path: string, fault: object) =>
     page.request.post('/control/faults', {
       data: { path: `/dive4/api/v1/workflow/custom/${path}`, username: account.username, ...fault },
     });
@@ -480,17 +480,19 @@ test('a refused save keeps what was typed; a deleted flow is gone', async ({ pag
   await choose(page, '请假类型', '事病假 - 病假');
   await reason.fill('感冒');
 
-  await refuse('save', { body: { result: 0, message: '系统正在月结' } });
+  await answerWith('save', { body: { result: 0, message: '系统正在月结' } });
   await footerButton(page, '保存').click();
   await expect(page.getByText('系统正在月结')).toBeVisible();
   await expect(reason).toHaveValue('感冒');
   await footerButton(page, '删除').click();
   await answer(page, '您还没有保存，请先保存！', '确定');
+  await answerWith('save', { patch: { result: 2, message: '年假将过期' } });
   await footerButton(page, '保存').click();
+  await expect(page.getByText('保存成功，年假将过期')).toBeVisible();
 
   await openFlow(page, '申请人');
   await expect(reason).toHaveValue('感冒');
-  await refuse('delete', { status: 500 });
+  await answerWith('delete', { status: 500 });
   await footerButton(page, '删除').click();
   await answer(page, '是否删除？', '确认');
   await answer(page, '出现错误，请重试', '确定');
