@@ -58,7 +58,6 @@ it.each([
   });
   const editor = TestBed.runInInjectionContext(() => new clubAppPayDePage());
   editor.form = { costDate: '2026-03-05', activeProject: '羽毛球', trCost, trQty };
-  editor.ngOnInit();
   expect(editor.validMeta()).toBe(complete);
   expect(alert).toHaveBeenCalledTimes(complete ? 0 : 1);
 });

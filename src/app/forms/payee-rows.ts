@@ -35,7 +35,6 @@ const MEMBERS: Record<'small' | 'mixed', Record<Row, string>> = {
         label="付款对象"
         [required]="required()"
         [right]="rights().payee"
-        [hasError]="!!missing()[names.payee]"
         [value]="held[names.payee]"
         (pick)="pick.emit()"
       />
@@ -44,7 +43,6 @@ const MEMBERS: Record<'small' | 'mixed', Record<Row, string>> = {
         label="付款对象"
         [required]="required()"
         [right]="rights().payee"
-        [hasError]="!!missing()[names.payee]"
         [(value)]="held[names.payee]"
       />
     }
@@ -53,14 +51,12 @@ const MEMBERS: Record<'small' | 'mixed', Record<Row, string>> = {
       label="开户行"
       [required]="needsAccount"
       [right]="rights().bank"
-      [hasError]="!!missing()[names.bank]"
       [(value)]="held[names.bank]"
     />
     <flow-text
       label="开户行账号"
       [required]="needsAccount"
       [right]="rights().account"
-      [hasError]="!!missing()[names.account]"
       [(value)]="held[names.account]"
     />
   `,
@@ -79,8 +75,6 @@ export class PayeeRows {
   readonly off = input('N');
   /** Where the form's columns decide. */
   readonly rights = input<Partial<Record<Row, FieldRight>>>({});
-  /** The members that are marked as missing. */
-  readonly missing = input<Record<string, boolean>>({});
   /** The switch was turned: its new value. */
   readonly person = output<unknown>();
   readonly pick = output();

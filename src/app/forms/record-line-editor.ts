@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, Directive, DoCheck, OnInit, input } from '@angular/core';
+import { Component, Directive, DoCheck, input } from '@angular/core';
 import { amountIn } from '../models/amounts';
 import { FlowGroup } from './flow-group';
 import { FormComponent } from './line-editor';
@@ -15,21 +15,16 @@ export const ASKED: RowTraits<unknown> = { ...OPEN, required: true };
 @Directive()
 export abstract class RecordLineEditor<Line extends object>
   extends FormComponent<Line>
-  implements OnInit, DoCheck
+  implements DoCheck
 {
   abstract readonly title: string;
   abstract readonly rows: RecordRow<Line>[];
   /** The title under which the rows fold; without one they simply stand there. */
   readonly section: string = '';
-  required!: RequiredMembers;
+  readonly required = new RequiredMembers<Line>(() => this.rows);
 
   get editable() {
     return !this.readOnly;
-  }
-
-  ngOnInit() {
-    const asked = this.rows.filter(([, , traits]) => traits?.required);
-    this.required = new RequiredMembers(...asked.map(([, member]) => String(member)));
   }
 
   ngDoCheck() {
@@ -47,7 +42,7 @@ export abstract class RecordLineEditor<Line extends object>
       if (traits?.kind === 'money' && amountIn(line[String(member)]) === 0)
         line[String(member)] = 0;
     }
-    return line;
+    return line as Line;
   }
 }
 

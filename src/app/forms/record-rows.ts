@@ -106,8 +106,8 @@ export class RecordRows<Fields extends object> {
     return typeof value === 'function' ? value(record) : record[value];
   }
 
-  isRequired({ required = false }: RowTraits<Fields>) {
-    return typeof required === 'function' ? required(this.record()) : required;
+  isRequired(traits: RowTraits<Fields>) {
+    return isRequired(traits, this.record());
   }
 
   isMissing([, member]: RecordRow<Fields>) {
@@ -131,4 +131,10 @@ export class RecordRows<Fields extends object> {
     this.record()[member] = held as Fields[typeof member];
     this.changed.emit(member);
   }
+}
+
+/** Whether the row stands in this record and must have a value, as its red star says. */
+export function isRequired<Record>({ required = false, when }: RowTraits<Record>, record: Record) {
+  if (when && !when(record)) return false;
+  return typeof required === 'function' ? required(record) : required;
 }

@@ -5,6 +5,9 @@ export interface PayOption {
 
 /** One project line of a division's payment. */
 export interface DeptPayDetail {
+  /** The server's own spelling. */
+  ad_clint_id?: number | null;
+  isactive?: string;
   billdate?: string;
   project_id?: number | string;
   project_num?: string;
@@ -14,5 +17,4 @@ export interface DeptPayDetail {
   /** Invoices. */
   payinvoice?: number | string;
   remark?: string;
-  [member: string]: unknown;
 }

@@ -9,6 +9,8 @@ export const OUTLAY_TYPES = [
 
 /** One line of a daily reimbursement. */
 export interface OutlayDetail {
+  ad_client_id?: number | null;
+  isactive?: string;
   outlay_date?: string;
   /** What the line is charged to: "0" a project, "1" a sales opportunity. */
   type?: string;
@@ -20,7 +22,6 @@ export interface OutlayDetail {
   /** Invoices. */
   outlay_qty?: number | string;
   description?: string;
-  [member: string]: unknown;
 }
 
 /** What an employee may claim a month, in one period. */

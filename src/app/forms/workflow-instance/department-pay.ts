@@ -1,11 +1,10 @@
 import { Component, DoCheck, inject } from '@angular/core';
-import { FlowChoice } from '../flow-choice';
-import { FlowDate, FlowPick, FlowText, FlowToggle } from '../field-rows';
 import { FlowActions } from '../flow-actions';
 import { FlowGroup } from '../flow-group';
 import { LineList } from '../line-list';
-import { PayeeRows } from '../payee-rows';
 import { RequiredMembers, fillIn } from '../plain-record';
+import { ASKED, OPEN } from '../record-line-editor';
+import { RecordRow, RecordRows } from '../record-rows';
 import { DeptPayDetail, PayOption } from '../../models/department-pay';
 import { isOn, same } from '../../models/codes';
 import { DialogField, DialogRow } from '../../models/dialog';
@@ -48,8 +47,10 @@ interface DeptPayForm {
   /** Invoices. */
   payinvoice?: number;
   wFormDeptPayDeList?: DeptPayDetail[];
-  [member: string]: unknown;
 }
+
+const toPerson = ({ is_personal }: DeptPayForm) => is_personal === 'Y';
+const toCompany = (form: DeptPayForm) => !toPerson(form);
 
 interface DeptOrg {
   h_org_id: number | string;
@@ -59,18 +60,7 @@ interface DeptOrg {
 /** Asks for a payment that a division's projects bear. */
 @Component({
   selector: 'department-pay',
-  imports: [
-    FlowChoice,
-    FlowDate,
-    FlowGroup,
-    FlowPick,
-    FlowText,
-    FlowToggle,
-    LineList,
-    MoneyPipe,
-    PayeeRows,
-    ProjectFigures,
-  ],
+  imports: [FlowGroup, LineList, MoneyPipe, ProjectFigures, RecordRows],
   templateUrl: './department-pay.html',
   styleUrl: './plain-form.scss',
 })
@@ -89,16 +79,35 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   readonly ways = new ListAnswer(() => this.erp.getDeptPayWays<PayOption>());
   readonly costTypes = new ListAnswer(() => this.erp.getDeptPayTypes<PayOption>());
   readonly expenseTypes = new ListAnswer(() => this.erp.getDeptExpenseTypes<PayOption>());
-  readonly validOptions = new RequiredMembers(
-    'invoice_title',
-    'dept_id',
-    'budget',
-    'cost_type',
-    'payway',
-    'payaim',
-    'bankname',
-    'bankno',
-  );
+  readonly rows: RecordRow<DeptPayForm>[] = [
+    ['发票抬头', 'invoice_title', { ...ASKED, options: this.titles }],
+    [
+      '费用归属部门',
+      'dept_id',
+      { ...ASKED, options: this.orgs, valueKey: 'h_org_id', textKey: 'name' },
+    ],
+    ['含有预算', 'budget', { ...ASKED, kind: 'toggle', on: '1', off: '0' }],
+    ['费用类型', 'cost_type', { ...ASKED, options: this.costTypes, textKey: 'name' }],
+    ['付款方式', 'payway', { ...ASKED, options: this.ways, textKey: 'name' }],
+    ['付款对象为个人', 'is_personal', { ...OPEN, kind: 'toggle', on: 'Y', off: 'N' }],
+    [
+      '付款对象',
+      'payaim',
+      { ...ASKED, when: toCompany, kind: 'pick', pick: () => this.openPayAimDialog() },
+    ],
+    ['付款对象', 'payaim', { ...ASKED, when: toPerson }],
+    // A person is paid without a bank account on the form.
+    ['开户行', 'bankname', { ...OPEN, required: toCompany }],
+    ['开户行账号', 'bankno', { ...OPEN, required: toCompany }],
+    ['付款时间', 'predate', { ...OPEN, kind: 'second' }],
+    [
+      '关联销售投标保证金',
+      ({ wform_bid_bond_pay_id }) => (wform_bid_bond_pay_id ? '已关联' : ''),
+      { ...OPEN, kind: 'pick', pick: () => this.openBondDialog() },
+    ],
+    ['发票内容', 'paycontent', OPEN],
+  ];
+  readonly validOptions = new RequiredMembers(() => this.rows);
   private readonly defaultLine: DeptPayDetail = {
     ad_clint_id: this.clientId,
     billdate: utcDay(),
@@ -107,7 +116,7 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
 
   setMeta(meta: WorkflowMeta) {
     this.meta = meta;
-    this.form = meta.forms ||= {};
+    this.form = (meta.forms ||= {}) as DeptPayForm;
     if (!meta.instance.w_flow_instance_id) {
       fillIn(this.form, {
         ad_clint_id: this.clientId,
@@ -120,7 +129,6 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
     }
     this.form.budget = same(this.form.budget, '1') ? '1' : '0';
     this.form.is_personal = this.isPersonal ? 'Y' : 'N';
-    this.requireBank();
   }
 
   setFlowOptions() {
@@ -153,15 +161,12 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   }
 
   get isPersonal() {
-    return this.form.is_personal === 'Y';
+    return toPerson(this.form);
   }
 
   togglePersonal(on: boolean) {
-    if (on === this.isPersonal) return;
-    this.form.is_personal = on ? 'Y' : 'N';
     this.form.payaim = on ? this.meta.instance.proposername : '';
     if (on) Object.assign(this.form, { bankname: '', bankno: '', cb_partner_id: '' });
-    this.requireBank();
   }
 
   openPayAimDialog() {
@@ -205,15 +210,6 @@ export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponen
   private countLines() {
     this.form.pay = sumOf(this.lines, 'pay');
     this.form.payinvoice = countOf(this.lines, 'payinvoice');
-  }
-
-  /** A person is paid without a bank account on the form. */
-  private requireBank() {
-    const { missing } = this.validOptions;
-    for (const name of ['bankname', 'bankno']) {
-      if (this.isPersonal) delete missing[name];
-      else missing[name] = false;
-    }
   }
 
   private openDialog(label: string, list: string, choose: (row: DialogRow) => unknown) {
