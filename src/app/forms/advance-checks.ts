@@ -14,7 +14,7 @@ export interface AdvanceFields {
 
 /** What an advance must have where it can be changed; `repaid` gives what has come back of it. */
 export const advanceChecks = (repaid: () => number): Check<AdvanceFields>[] => [
-  ['recordNum', '报销单号不能为空!', 'bao_xiao_dan_hao'],
+  ['recordNum', '报销单号不能为空!', 'bao_xiao_dan_hao', '报销单号 付款编号'],
   [({ amount }) => amount && amountIn(amount) !== 0, '暂支金额不能为空!', 'amount'],
   ['branchType', '请选择暂支类型!', 'BRANCHTYPE'],
   ['returnTime', '请选择归还时间!', 'RETURN_TIME'],

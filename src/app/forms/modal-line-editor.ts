@@ -1,5 +1,6 @@
-import { Directive, OnInit, inject } from '@angular/core';
-import { Check, firstMissing } from '../models/checks';
+import { Directive, ElementRef, OnInit, inject } from '@angular/core';
+import { Check, firstFailing } from '../models/checks';
+import { showRowNamedIn } from '../navigation/into-sight';
 import { Messages } from '../navigation/messages';
 import { ModalPage } from '../navigation/modal-pages';
 import type { EditedLine } from './flow-actions';
@@ -13,6 +14,8 @@ import { Changes } from '../navigation/unsaved';
 @Directive()
 export abstract class ModalLineEditor<Line extends object> implements OnInit {
   private readonly messages = inject(Messages);
+  private readonly element = inject<ElementRef<Element>>(ElementRef, { optional: true })
+    ?.nativeElement;
   protected readonly page = inject<ModalPage<EditedLine<Line>>>(ModalPage);
 
   form!: Line;
@@ -33,9 +36,14 @@ export abstract class ModalLineEditor<Line extends object> implements OnInit {
   }
 
   saveCurrentForm() {
-    const missing = firstMissing(this.form, this.checks);
-    if (missing) void this.messages.alert({ title: missing });
-    else void this.page.close({ operation: 'select', form: this.edited(), index: this.index });
+    const failing = firstFailing(this.form, this.checks);
+    if (!failing) {
+      void this.page.close({ operation: 'select', form: this.edited(), index: this.index });
+      return;
+    }
+    const [, title, , caption = title] = failing;
+    void this.messages.alert({ title });
+    showRowNamedIn(caption, this.element);
   }
 
   dismiss() {

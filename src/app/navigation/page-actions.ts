@@ -5,7 +5,7 @@ import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { isNumber, typedNumber } from '../models/typed';
 import { Events } from './events';
-import { bringIntoSight } from './into-sight';
+import { bringIntoSight, showRowNamedIn } from './into-sight';
 import { AlertText, Messages, readable } from './messages';
 import { ModalPages } from './modal-pages';
 import { PageCall, PageName } from './page-registry';
@@ -276,28 +276,19 @@ export class PageActions implements OnDestroy {
     if (!failing) return true;
     const [, message, , caption = message] = failing;
     this.alert(message);
-    this.leadToRow(caption);
+    showRowNamedIn(caption, this.page);
     return false;
   }
 
   /** The same for pages that say in passing what is missing. */
   complain(message: string) {
     this.toast(message);
-    this.leadToRow(message);
+    showRowNamedIn(message, this.page);
   }
 
   /** Shows a part of this page: `leadTo('flow-row.error')`. */
   leadTo(part: string, block?: ScrollLogicalPosition) {
     bringIntoSight(this.page?.querySelector(part), block);
-  }
-
-  /** Shows the row that a complaint names: of 开户行 and 开户行账号, the longer caption that it holds. */
-  private leadToRow(complaint: string) {
-    const nameOf = ({ textContent }: Element) => textContent!.replace(/[:：]$/, '');
-    const [named] = [...(this.page?.querySelectorAll('flow-row .label') ?? [])]
-      .filter((caption) => nameOf(caption) && complaint.includes(nameOf(caption)))
-      .sort((one, other) => nameOf(other).length - nameOf(one).length);
-    bringIntoSight(named);
   }
 
   alert(title: string, subTitle = '') {

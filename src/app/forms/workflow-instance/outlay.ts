@@ -86,10 +86,9 @@ export class OutlayComponent implements WorkflowInstanceComponent {
 
   async mayDecide(back: boolean) {
     if (back) return true;
-    if (this.may('outlay_num').edit && (this.form.outlay_num ?? null) === null) {
-      this.flow.alert('请生成报销单号！');
-      return false;
-    }
+    const isNumbered = () =>
+      !this.may('outlay_num').edit || (this.form.outlay_num ?? null) !== null;
+    if (!this.flow.check(this.form, [[isNumbered, '请生成报销单号！']])) return false;
     const problem = await this.flow.once(
       () => this.claims.findProblem(this.lines, this.limits, this.meta.instance),
       (failure) => this.flow.toast(failure),

@@ -264,7 +264,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   override vaildForm() {
     const { isPersonal } = this;
     return this.check([
-      ['projectNum', '请选择项目号!'],
+      ['projectNum', '请选择项目号!', '', '项目号 商机号'],
       ['payType', '请选择付款方式!'],
       ['payments', '请选择付款机构!'],
       ['bidBondType', '请选择保证金类型'],
@@ -347,10 +347,7 @@ export class bidBondPayPage extends NonCustomFormPage<BidBond> {
   /** The number must be free, and then it is this record's. */
   private async registerNumber() {
     const { recordNum, wformBidBondPayId = '' } = this.forms!;
-    if (!recordNum) {
-      this.flowActions.alert('请点击按钮生成报销单号');
-      return false;
-    }
+    if (!this.check([['recordNum', '请点击按钮生成报销单号']])) return false;
     const taken = await this.flowActions.once(
       () =>
         this.erp.getCommonUrlInfo<ServerReply>(`${API}/getCount`, {

@@ -144,6 +144,7 @@ export class businessbuyPage extends PurchasePage<PurchaseRequest> implements On
         ({ generateRequisitions, mWarehouseId }) => generateRequisitions !== 'Y' || mWarehouseId,
         '请选择本地库房!',
         'mWarehouseId',
+        '请购单库房',
       ],
       [
         ({ wFormBusinessbuyDeList }) =>

@@ -45,7 +45,7 @@ export class businessbuyPurEditPage extends PricedLineEditor<OrderLine> {
     ['detailedConfig', '请输入请购详细配置!'],
     ['univalence', '请输入采购单价!'],
     ['qty', '请输入数量!'],
-    ['brand', '请输入推荐供应商!'],
+    ['brand', '请输入推荐供应商!', '', '推荐厂商'],
     ['contactInfo', '请输入联系方式!'],
     ['accountPeriod', '请输入账期(天)!'],
     ['qualityAssurance', '请输入保修期(月)!'],

@@ -134,6 +134,6 @@ export const OLDER_CHECKS: Check<NewHire>[] = [
 export const NEWER_CHECKS: Check<NewHire>[] = [
   ['station_NUMBER', '请输工位号', 'STATION_NUMBER', '准备工位，工位号'],
   ['landline', '请输座机号', 'LANDLINE', '准备座机，座机号码'],
-  ['email', '请输EMAIL', 'EMAIL'],
+  ['email', '请输EMAIL', 'EMAIL', '开通邮箱,邮箱地址'],
   ['erp_account', '请输ERP账号', 'ERP_ACCOUNT'],
 ];

@@ -140,7 +140,7 @@ export class externalTrainPage extends NonCustomFormPage<Training> {
       ['startDate', '请选择培训开始日期!'],
       ['endDate', '请选择培训结束时间!'],
       [ends, '培训结束时间必须大于培训开始日期!'],
-      ['pay', '您输入的培训金额!'],
+      ['pay', '您输入的培训金额!', '', '培训费用'],
       ['course', '请填写主要课程内容!'],
       ['appReson', '请填写申请理由!'],
       ['people', '请填写参加人员!'],

@@ -78,7 +78,7 @@ const OLDER: Demand[] = [
 
 /** Only for those who owe money. */
 const PENALTY: Demand[] = [
-  [({ isdedit, dedit }) => isdedit !== '0' || dedit, '请填写有约金金额', 'dedit'],
+  [({ isdedit, dedit }) => isdedit !== '0' || dedit, '请填写有约金金额', 'dedit', '违约金金额'],
   [({ isdedit, treatment }) => isdedit !== '0' || treatment, '请填写处理方式', 'treatment'],
 ];
 
@@ -97,7 +97,7 @@ const RESIGNATION: Demand[] = [
   ['ehr_RESIGN_TYPE', '请选择信辞职原因'],
   ['apply_eparture_date', '请选择申请离职时间', 'applyEpartureDate'],
   ['ehr_SUGGEST_PERSON_TEXT', '请输入建议离职交接人'],
-  ['opinion', '请输入对公司发展建议'],
+  ['opinion', '请输入对公司发展建议', undefined, '对本公司/部门改进意见'],
   ['ehr_APPROVE', '请选择是否批准离职'],
 ];
 
@@ -126,4 +126,9 @@ export function demands(
 
 /** These count only where the user can fill them in. */
 const governed = (rows: Demand[]) =>
-  rows.map(([what, text, column]): Demand => [what, text, column ?? columnOf(String(what))]);
+  rows.map(([what, text, column = columnOf(String(what)), caption]): Demand => [
+    what,
+    text,
+    column,
+    caption,
+  ]);
