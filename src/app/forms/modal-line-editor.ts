@@ -1,5 +1,5 @@
 import { Directive, ElementRef, OnInit, inject } from '@angular/core';
-import { Check, firstFailing } from '../models/checks';
+import { Check, firstComplaint } from '../models/checks';
 import { showRowNamedIn } from '../navigation/into-sight';
 import { Messages } from '../navigation/messages';
 import { ModalPage } from '../navigation/modal-pages';
@@ -36,14 +36,11 @@ export abstract class ModalLineEditor<Line extends object> implements OnInit {
   }
 
   saveCurrentForm() {
-    const failing = firstFailing(this.form, this.checks);
-    if (!failing) {
-      void this.page.close({ operation: 'select', form: this.edited(), index: this.index });
-      return;
-    }
-    const [, title, , caption = title] = failing;
-    void this.messages.alert({ title });
-    showRowNamedIn(caption, this.element);
+    const complaint = firstComplaint(this.form, this.checks);
+    if (complaint) {
+      void this.messages.alert({ title: complaint.message });
+      showRowNamedIn(complaint.caption, this.element);
+    } else void this.page.close({ operation: 'select', form: this.edited(), index: this.index });
   }
 
   dismiss() {

@@ -52,7 +52,7 @@ export type RecordRow<Record> = [label: string, value: Value<Record>, traits?: R
             [label]="row[0]"
             [column]="traits.column ?? ''"
             [right]="traits.right?.(record())"
-            [required]="isRequired(traits)"
+            [required]="isRequired(traits, record())"
             [value]="valueOf(row[1])"
           />
         } @else {
@@ -62,7 +62,7 @@ export type RecordRow<Record> = [label: string, value: Value<Record>, traits?: R
             [label]="row[0]"
             [column]="traits.column ?? ''"
             [right]="rightOf(traits)"
-            [required]="isRequired(traits)"
+            [required]="isRequired(traits, record())"
             [hasError]="isMissing(row)"
             [traits]="{
               ...traits,
@@ -91,6 +91,8 @@ export class RecordRows<Fields extends object> {
   /** The member that the user has just changed. */
   readonly changed = output<keyof Fields & string>();
 
+  readonly isRequired = isRequired;
+
   kindOf([, , traits]: RecordRow<Fields>): RowKind {
     if (traits?.options) return traits.kind ?? 'choice';
     if (!traits || !(traits.column || traits.right)) return 'note';
@@ -104,10 +106,6 @@ export class RecordRows<Fields extends object> {
   valueOf(value: Value<Fields>) {
     const record = this.record();
     return typeof value === 'function' ? value(record) : record[value];
-  }
-
-  isRequired(traits: RowTraits<Fields>) {
-    return isRequired(traits, this.record());
   }
 
   isMissing([, member]: RecordRow<Fields>) {

@@ -12,20 +12,23 @@ export type Check<Fields> = [
   caption?: string,
 ];
 
-/** The first row that does not hold. The number 0 is missing, a typed "0" is not. */
-export function firstFailing<Fields extends object>(
+/** What the first row that does not hold says, and of which field. The number 0 is missing, a typed "0" is not. */
+export function firstComplaint<Fields extends object>(
   record: Fields,
   rows: Check<Fields>[],
   right?: (column: string) => FieldRight,
 ) {
   const open = (column?: string) => !column || !right || right(column).edit;
-  return rows.find(
+  const failing = rows.find(
     ([what, , column]) =>
       open(column) && !(typeof what === 'function' ? what(record) : record[what]),
   );
+  if (!failing) return undefined;
+  const [, message, , caption = message] = failing;
+  return { message, caption };
 }
 
-/** Its message. */
+/** Its message alone. */
 export const firstMissing = <Fields extends object>(
-  ...given: Parameters<typeof firstFailing<Fields>>
-) => firstFailing(...given)?.[1];
+  ...given: Parameters<typeof firstComplaint<Fields>>
+) => firstComplaint(...given)?.message;

@@ -1,6 +1,6 @@
 import { ElementRef, Injectable, Injector, OnDestroy, inject } from '@angular/core';
 import type { AlertButton, AlertInput } from '@ionic/angular';
-import { Check, firstFailing } from '../models/checks';
+import { Check, firstComplaint } from '../models/checks';
 import { FieldRight } from '../models/flow';
 import { ServerReply, ok } from '../models/server-reply';
 import { isNumber, typedNumber } from '../models/typed';
@@ -272,11 +272,10 @@ export class PageActions implements OnDestroy {
     rows: Check<Fields>[],
     right?: (column: string) => FieldRight,
   ) {
-    const failing = firstFailing(record, rows, right);
-    if (!failing) return true;
-    const [, message, , caption = message] = failing;
-    this.alert(message);
-    showRowNamedIn(caption, this.page);
+    const complaint = firstComplaint(record, rows, right);
+    if (!complaint) return true;
+    this.alert(complaint.message);
+    showRowNamedIn(complaint.caption, this.page);
     return false;
   }
 

@@ -19,7 +19,7 @@ it('tells of every change, also of those that hearing of one makes', async () =>
   row.detectChanges();
   await row.whenStable();
   row.detectChanges();
-  // What a line's editor puts back is no change.
+  // Another record is no change.
   row.componentRef.setInput('fieldMeta', { ...field, value: 1 });
   row.detectChanges();
   await row.whenStable();

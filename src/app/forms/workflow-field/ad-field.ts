@@ -72,7 +72,7 @@ export class ADFieldComponent implements OnChanges, DoCheck {
   options?: FieldOption[];
   private previous: unknown;
 
-  /** Another record, as when a line's editor puts it back, is a new start and no change. */
+  /** Another record is a new start and no change. */
   ngOnChanges() {
     const field = this.fieldMeta();
     field.label = String(field.label ?? '').replaceAll('<br>', '');
@@ -112,9 +112,9 @@ export class ADFieldComponent implements OnChanges, DoCheck {
     if (this.kind === 'area' && (readOnly ?? null) === null) return '';
     if (this.kind !== 'note') return value;
     // Computed amounts carry the traces of floating point, as 0.30000000000000004 does.
-    if (typeof value === 'number') return numberText(Number(value.toPrecision(15)));
-    // What has a point is no code.
-    return /^-?\d+\.\d+$/.test(String(value)) ? numberText(value) : value;
+    const exact = typeof value === 'number' ? Number(value.toPrecision(15)) : value;
+    // Without a point it may be a code, or a month.
+    return /^-?\d+\.\d+$/.test(String(exact)) ? numberText(exact) : exact;
   }
 
   change(value: unknown) {

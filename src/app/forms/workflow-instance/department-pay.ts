@@ -62,7 +62,6 @@ interface DeptOrg {
   selector: 'department-pay',
   imports: [FlowGroup, LineList, MoneyPipe, ProjectFigures, RecordRows],
   templateUrl: './department-pay.html',
-  styleUrl: './plain-form.scss',
 })
 export class DepartmentPayComponent implements DoCheck, WorkflowInstanceComponent {
   private readonly clientId = inject(AppState).get<number>(AppState.PROP_CLIENT_ID);

@@ -25,6 +25,10 @@ const INITIATIVES = [
 ];
 
 const DAY = { kind: 'date', from: '2016-01-01' } as const;
+/** Its wheels start at the first of these dates that is there. */
+const dayAfter = (...dates: (keyof Departure)[]): RowTraits<Departure> => {
+  return { ...DAY, begin: (leaver) => dates.map((date) => leaver[date]).find(Boolean) };
+};
 
 const SIGNATURES = COUNTERSIGNERS.map(([label, member]): Row => {
   return [label, member, { column: columnOf(member), options: YES_NO, required: true }];
@@ -89,15 +93,12 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
         [
           '批准离职日期',
           'approval_eparture_date',
-          asked('approval_eparture_date', { ...DAY, begin: 'apply_eparture_date' }),
+          asked('approval_eparture_date', dayAfter('apply_eparture_date')),
         ],
         [
           '实际离职日期',
           'real_eparture_date',
-          asked('real_eparture_date', {
-            ...DAY,
-            begin: (leaver) => leaver.approval_eparture_date || leaver.apply_eparture_date,
-          }),
+          asked('real_eparture_date', dayAfter('approval_eparture_date', 'apply_eparture_date')),
         ],
         warehouse,
       ],
@@ -149,15 +150,12 @@ export function departureRows(page: laborPage): Record<Layout, Rows> {
         [
           '离职时间(最后一天发薪日)',
           'ehr_leavedate',
-          asked('EHR_LEAVEDATE', { ...DAY, begin: 'apply_eparture_date' }),
+          asked('EHR_LEAVEDATE', dayAfter('apply_eparture_date')),
         ],
         [
           '信息账号停止日',
           'ehr_close_account',
-          asked('EHR_CLOSE_ACCOUNT', {
-            ...DAY,
-            begin: (leaver) => leaver.ehr_leavedate || leaver.apply_eparture_date,
-          }),
+          asked('EHR_CLOSE_ACCOUNT', dayAfter('ehr_leavedate', 'apply_eparture_date')),
         ],
         ['离职补偿金', 'compensation', asked('compensation', { kind: 'number', ...dismissed })],
         ...successor,
